@@ -1,6 +1,7 @@
 using PBCommonMission;
 using Tempolane.Engine;
 using Vay;
+using Vay.Ingame;
 
 namespace Tempolane.Tests.Screens;
 
@@ -24,6 +25,18 @@ public sealed class EventScreenTests : ScreenFixture
         Back();
         Until(() => CanTap("ToSongSelect"), "the home again");
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
+    }
+
+    [Fact]
+    public void Whoever_has_played_for_the_event_finds_the_way_back_to_it()
+    {
+        Open<ZRNEventSceneController>("ZRNEvent");
+        VolatileContext.Instance.Terms = new LiveTerms { EventId = EventModel.GetCurrent().Id };
+        GameInstance.Instance!.ReturnSongSelect = true;
+        GameInstance.Instance.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
+        Until(() => CanTap("SelectedSong/SelectButton"), "the songs");
+        Back();
+        Until(() => CanTap("SongSelectButton"), "the event");
     }
 
     [Theory]

@@ -61,10 +61,41 @@ public sealed class KeyboardReachTests : ScreenFixture
         PressByKeys(button);
         Until(() => !CanTap("ToSongSelect"), "the screen");
         Seconds(1);
+
+        // The home has the same button.
+        TabKey.MoveTo("ConfigButton", () => Press(Key.Tab));
         Back();
         Until(() => CanTap("ToSongSelect"), "the home");
         Seconds(0.5);
         Assert.Equal(button, KeyboardFocus.Refresh()?.Name);
+    }
+
+    [Theory]
+    [InlineData("ZRNHomeMenu", "SubMenu/Timeline", Key.Down, "PlayLog")]
+    [InlineData("ZRNEvent", "SongSelectButton", Key.Up, "PointList")]
+    [InlineData("IntroductionDialog", "NextButton", Key.Right, "CloseButton")]
+    public void An_arrow_goes_to_what_lies_next(string key, string from, Key arrow, string expected)
+    {
+        Finish(new Preview(key).OpenAsync());
+        Seconds(2);
+        KeyboardFocus.MoveTo(Find(from));
+        Press(arrow);
+        Assert.Contains(expected, KeyboardFocus.Refresh()?.Path, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Down_takes_the_rows_of_a_list_one_by_one()
+    {
+        Finish(new Preview("StoreCategoryList").OpenAsync());
+        Seconds(1);
+        var places = new List<float>();
+        for (var i = 0; i < 5; i++)
+        {
+            Press(Key.Down);
+            places.Add(FocusTargets.Box(KeyboardFocus.Current!.Rect).Center.Y);
+        }
+
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.InRange(pair.First - pair.Second, 90, 110));
     }
 
     [Fact]

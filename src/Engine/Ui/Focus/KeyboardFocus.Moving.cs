@@ -10,7 +10,6 @@ public static partial class KeyboardFocus
 
     /// <summary>Pixels that leaving the row costs, more than any window is wide.</summary>
     private const float OtherRow = 1e5f;
-    private const float Beneath = 1e6f;
 
     /// <summary>How far a step to the side may lead out of its row, as a share of its length.</summary>
     private const float Shallow = 0.5f;
@@ -116,7 +115,7 @@ public static partial class KeyboardFocus
 
     /// <summary>
     /// Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first,
-    /// and nothing that lies rather above or below. Last comes what lies under the present control, as a hero does under buttons.
+    /// and nothing that lies rather above or below.
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
@@ -125,7 +124,7 @@ public static partial class KeyboardFocus
         var least = float.MaxValue;
         foreach (var target in targets)
         {
-            var box = FocusTargets.Box(FocusTargets.FigureOf(target).Rect);
+            var box = SeenBox(FocusTargets.FigureOf(target));
             var way = box.Center - from.Center;
             var (ahead, aside) = (way[axis] * sign, MathF.Abs(way[1 - axis]));
             var gap = Vector2.Max(Vector2.Abs(way) - (box.Size + from.Size) / 2, Vector2.Zero);
@@ -138,8 +137,7 @@ public static partial class KeyboardFocus
                 continue;
             }
 
-            var liesBeneath = gap == Vector2.Zero && box.Width * box.Height > from.Width * from.Height;
-            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0) + (liesBeneath ? Beneath : 0);
+            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0);
             if (cost < least)
             {
                 (nearest, least) = (target, cost);
@@ -148,6 +146,9 @@ public static partial class KeyboardFocus
 
         return nearest;
     }
+
+    /// <summary>Of a row that a list cuts off, only what is left of it; one that is to be scrolled into view counts where it lies.</summary>
+    private static Area SeenBox(SceneObject figure) => FocusTargets.VisibleBox(figure) is { Width: > 1, Height: > 1 } seen ? seen : FocusTargets.Box(figure.Rect);
 
     private static void Reveal(SceneObject target)
     {

@@ -9,15 +9,22 @@ namespace Tempolane.Engine;
 public static partial class KeyboardFocus
 {
     private const int FramesBetweenSearches = 6;
-    private static readonly List<(SceneObject Target, int Stamp)> History = [];
+    private static readonly List<(SceneObject Target, string? Screen, int Stamp)> History = [];
     private static readonly List<(Component Owner, Func<bool> Condition)> Suspensions = [];
-    private static SceneObject? _current;
+    private static string? _currentScreen;
     private static PointerEvent? _press;
     private static int _stamp;
     private static int _searchedIn;
 
     /// <summary>The default that appeared last and has not been within reach yet.</summary>
     private static DefaultFocus? _newDefault;
+
+    /// <summary>A control that several screens share is the focused one only where the player went to it.</summary>
+    private static SceneObject? _current
+    {
+        get => ScreenOf(field) == _currentScreen ? field : null;
+        set => (field, _currentScreen) = (value, ScreenOf(value));
+    }
 
     /// <summary>The focused object, as of the last key or frame.</summary>
     public static SceneObject? Current => _current.Alive();
@@ -41,8 +48,9 @@ public static partial class KeyboardFocus
     /// <summary>Moves the focus from code, without making it visible.</summary>
     public static void Set(SceneObject target)
     {
-        History.RemoveAll(entry => entry.Target == target || !entry.Target.IsAlive());
-        History.Add((target, NextStamp()));
+        var screen = ScreenOf(target);
+        History.RemoveAll(entry => !entry.Target.IsAlive() || (entry.Target == target && entry.Screen == screen));
+        History.Add((target, screen, NextStamp()));
         _lastStep = null;
         _current = target;
     }
@@ -175,7 +183,7 @@ public static partial class KeyboardFocus
     /// <summary>The newer of what the player focused last and the screen's default; else the only thing there is to press.</summary>
     private static SceneObject? Choose(List<SceneObject> targets)
     {
-        var remembered = History.FindLast(entry => targets.Contains(entry.Target));
+        var remembered = History.FindLast(entry => targets.Contains(entry.Target) && ScreenOf(entry.Target) == entry.Screen);
         var marked = targets.Select(target => target.Get<DefaultFocus>()).Where(mark => mark is { IsActiveAndEnabled: true }).MaxBy(mark => (mark!.Priority, mark.Stamp));
         if (marked != null && marked.Stamp > remembered.Stamp)
         {
@@ -185,6 +193,8 @@ public static partial class KeyboardFocus
         var controls = targets.FindAll(target => !FocusTargets.IsCover(target));
         return remembered.Target ?? (controls.Count == 1 ? controls[0] : controls.Count == 0 ? targets.LastOrDefault() : null);
     }
+
+    private static string? ScreenOf(SceneObject? target) => target.Alive()?.GetInParents<ISharedControls>()?.Screen;
 
     private static bool OfferToHandlers(Key key)
     {

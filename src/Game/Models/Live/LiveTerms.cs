@@ -37,6 +37,9 @@ public sealed record LiveTerms
     /// <summary>The live belongs to a score-ranking event.</summary>
     public bool IsRanking { get; init; }
 
+    /// <summary>The event whose screen led to the song, 0 for none: the way back leads there.</summary>
+    public int EventId { get; init; }
+
     /// <summary>A recorded live is shown.</summary>
     public bool IsReplay { get; init; }
 

@@ -73,7 +73,7 @@ public sealed partial class ZRNEventTopView : Component
         Bind(_missionButton, () => Home?.OpenMissionScreen((int)MissionModel.TabType.Limited));
         Bind(_storyButton, UpdateViewStateStoryPanel);
         Bind(_bannerButton, () => EventNotice.Open(MasterManager.GetUrl(Model.NoticeWebUrl), Object));
-        Bind(_songSelectButton, () => Home?.OpenSongsOfEventAsync(Model).Forget("Opening the event's songs"));
+        Bind(_songSelectButton, () => Home?.OpenSongsOfEventAsync(Model.Id).Forget("Opening the event's songs"));
         FollowPeriod();
         _pointScroller.Delegate = _storyScroller.Delegate = this;
         _storyScroller.CellViewInstantiated = (_, cell) => ((StoryListEpisodeCell)cell).Init();

@@ -21,11 +21,11 @@ public sealed partial class ZRNHomeMenuController
     public async Task OpenEventAsync(EventModel model, bool rebuild) =>
         (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, SetupEventBanner, rebuild);
 
-    /// <summary>Whoever plays none of the songs comes back to the event.</summary>
-    public async Task OpenSongsOfEventAsync(EventModel model)
+    /// <summary>They lead back to the event.</summary>
+    public async Task OpenSongsOfEventAsync(int eventId)
     {
         await _mainMenu.OpenSongSelectAsync(ZRNSongSelectSceneController.ViewMode.Normal, null, null);
-        _songSelectScene?.Origin = () => OpenEventAsync(model, rebuild: false);
+        _songSelectScene?.EventId = eventId;
     }
 
     private void OnEventBannerClicked()

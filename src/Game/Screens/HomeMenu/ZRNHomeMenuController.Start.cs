@@ -169,7 +169,7 @@ public sealed partial class ZRNHomeMenuController
         if (returnsToSongSelect && !showsPopUpsFirst)
         {
             // The song select opens on the covered screen and uncovers it itself.
-            OpenNormalSongSelect();
+            ReturnToSongs();
             CommonUI.OutgameHeader?.IgnoreUpdateView = true;
         }
 
@@ -204,10 +204,13 @@ public sealed partial class ZRNHomeMenuController
         await Wait.Until(() => _isEndOfShowSubScenes, DestroyToken);
         if (Game.ReturnSongSelect)
         {
-            OpenNormalSongSelect();
+            ReturnToSongs();
             Game.ShowSubScenes = false;
         }
     }
+
+    /// <summary>After a live.</summary>
+    private void ReturnToSongs() => OpenSongsOfEventAsync(VolatileContext.Instance.Terms.EventId).Forget("Returning to the songs");
 
     private void OpenNormalSongSelect(ZRNSongSelectSceneController.OpenParam? openParam = null) =>
         _mainMenu.OpenSongSelect(ZRNSongSelectSceneController.ViewMode.Normal, openParam, null);

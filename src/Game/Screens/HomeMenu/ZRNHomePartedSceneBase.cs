@@ -10,8 +10,8 @@ public abstract class ZRNHomePartedSceneBase : Component
 
     public virtual string SceneKey => Object.Scene?.Key ?? "";
 
-    /// <summary>Opens what the header's button leads back to, if not the home. It ends with the present opening.</summary>
-    public Func<Task>? Origin { get; set; }
+    /// <summary>Opens what the header's button leads back to, if not the home.</summary>
+    protected virtual Func<Task>? Origin => null;
 
     /// <summary>Fired once the screen has closed.</summary>
     protected Subject<Unit> OnClosedSubject { get; } = new();
@@ -81,7 +81,6 @@ public abstract class ZRNHomePartedSceneBase : Component
         }
 
         Opening.End();
-        Origin = null;
         _root.SetActive(false);
         OnClosed();
         OnClosedSubject.OnNext(Unit.Default);

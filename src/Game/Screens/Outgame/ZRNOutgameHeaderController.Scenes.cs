@@ -58,6 +58,9 @@ public sealed partial class ZRNOutgameHeaderController
         RareTicket = 32,
     }
 
+    string? ISharedControls.Screen => SceneSystem.Instance.Alive()?.GetLatestSceneKey() is var latest && latest == SceneKeyDef.HomeMenu && SceneUtils.TryGetHomeMenuScene(out var home)
+        ? HomeScreens.MenuSceneKeys[(int)home.MenuState] : latest;
+
     /// <summary>While set, the home's pop-up scenes leave the header as it is.</summary>
     public bool IgnoreUpdateView { get; set; }
 

@@ -8,7 +8,7 @@ namespace Vay;
 /// The strip above the menu screens: the player's status, or a title with a back button.
 /// It turns that button and the back key into one event for the screen that asked for it last.
 /// </summary>
-public sealed partial class ZRNOutgameHeaderController : Component
+public sealed partial class ZRNOutgameHeaderController : Component, ISharedControls
 {
     [FromScene] private UIButton _levelDetailButton;
     [FromScene] private SceneObject _levelDetailRoot;

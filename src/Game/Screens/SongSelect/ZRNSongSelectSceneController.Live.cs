@@ -96,6 +96,7 @@ public sealed partial class ZRNSongSelectSceneController
             IsSolo = isSolo,
             IsRanking = isScoreRankingMode,
             IsRandomSong = IsOmakaseSelected,
+            EventId = EventId,
 
             // Chosen on the way here, by the song's detail and by the tutorial.
             IsWatched = Context.IsWatchMode,

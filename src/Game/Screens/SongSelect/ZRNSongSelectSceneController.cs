@@ -35,6 +35,12 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
     public bool IsOmakaseSelected => IsOmakase(_songId);
 
+    /// <summary>The event whose screen led here, 0 for none. While it runs, the way back leads there, also after songs.</summary>
+    public int EventId { get; set; }
+
+    protected override Func<Task>? Origin => EventId != 0 && EventModel.GetCurrent() is var current && current.Id == EventId && SceneUtils.TryGetHomeMenuScene(out var home)
+        ? () => home.OpenEventAsync(current, rebuild: false) : null;
+
     public ZRNTutorialSongSelectController TutorialController => _tutorialController;
 
     private static VolatileContext.Context Context => VolatileContext.Instance;
@@ -179,7 +185,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
 
     protected override void OnClosed()
     {
-        (_isInit, _isListOutdated, _openParam) = (false, false, null);
+        (_isInit, _isListOutdated, _openParam, EventId) = (false, false, null, 0);
         _songs.Clear();
         BindWheel(isBound: false);
         PlatformEvent.RemoveBackKeyHandler(this);
