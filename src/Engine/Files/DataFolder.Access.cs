@@ -40,8 +40,11 @@ public static partial class DataFolder
         }
     }
 
-    /// <summary>The content of a file as it is now, without the writes that wait.</summary>
-    public static byte[] ReadNow(string path) => Patiently(path, File.ReadAllBytes);
+    /// <summary>Whether there is a file, or will be once everything is saved.</summary>
+    public static bool Exists(string path) => FindUnsaved(path) is { } content ? content() != null : File.Exists(path);
+
+    /// <summary>The content of a file as it was last saved, also when that is still pending. Writes of caches that wait don't count.</summary>
+    public static byte[] ReadNow(string path) => FindUnsaved(path)?.Invoke() ?? Patiently(path, File.ReadAllBytes);
 
     /// <summary>Virus scanners and backups hold a file for moments.</summary>
     private static T Patiently<T>(string path, Func<string, T> access)

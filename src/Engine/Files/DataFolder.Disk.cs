@@ -19,7 +19,7 @@ public static partial class DataFolder
     /// <summary>The same for a folder with all that it holds. A virus scanner may be reading it.</summary>
     public static void PutFolderInPlace(string from, string to)
     {
-        Parallel.ForEach(Directory.EnumerateFileSystemEntries(from, "*", SearchOption.AllDirectories), Settle);
+        Parallel.ForEach([from, .. Directory.EnumerateFileSystemEntries(from, "*", SearchOption.AllDirectories)], Settle);
         Patiently(to, _ =>
         {
             Directory.Move(from, to);
@@ -31,11 +31,16 @@ public static partial class DataFolder
     {
         if (OperatingSystem.IsWindows())
         {
-            // There, the names are safe by themselves.
+            // There, the names are safe by themselves. Only who may write in a file may flush it, and a virus scanner likes new ones.
             if (File.Exists(path))
             {
-                using var file = File.OpenHandle(path, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
-                RandomAccess.FlushToDisk(file);
+                Patiently(path, static file =>
+                {
+                    AllowReplacing(file);
+                    using var written = File.OpenHandle(file, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite | FileShare.Delete);
+                    RandomAccess.FlushToDisk(written);
+                    return true;
+                });
             }
 
             return;

@@ -15,11 +15,8 @@ public static partial class DataFolder
 
     private static TaskCompletionSource<bool>? _frameIsSaved;
 
-    /// <summary>Why the last writing did not end.</summary>
-    private static string? _failure;
-
     /// <summary>Whether a save has failed and is still pending.</summary>
-    public static bool HasUnsaved => _failure != null;
+    public static bool HasUnsaved { get; private set; }
 
     private static string JournalPath => System.IO.Path.Combine(Path, JournalName);
 
@@ -42,8 +39,8 @@ public static partial class DataFolder
     public static Task RetryUnsaved() => InTurn(JournalPath, WriteUnsaved);
 
     /// <summary>
-    /// Ends what a kill or a power cut has interrupted. Call it before anything is read that gets saved. Throws a
-    /// <see cref="DataFolderException"/> when that is not possible yet.
+    /// Ends what a kill or a power cut has interrupted. Call it before anything is read that gets saved. What cannot be written
+    /// yet is pending like any other save, and is read from there. A journal that cannot be read is a <see cref="DataFolderException"/>.
     /// </summary>
     public static void FinishSaves()
     {
@@ -52,6 +49,7 @@ public static partial class DataFolder
             return;
         }
 
+        Require(JournalPath, "read", OpenForReading);
         try
         {
             foreach (var (path, content) in Unpack(ReadNow(JournalPath)))
@@ -64,11 +62,7 @@ public static partial class DataFolder
             Log.Error($"{JournalPath} is damaged and will be ignored: {damage.Message}");
         }
 
-        _failure = "The last game was cut off";
-        if (!WriteUnsaved(JournalPath))
-        {
-            throw new DataFolderException($"Tempolane cannot save in {_path}. Nothing is lost. Free some space, make the folder and its files writable, and close other programs that have them open. {_failure}");
-        }
+        WriteUnsaved(JournalPath);
     }
 
     /// <summary>Every frame ends with this: now nothing is changed by half.</summary>
@@ -93,7 +87,10 @@ public static partial class DataFolder
         }
     }
 
-    /// <summary>Writes everything twice, first into the journal. A single file needs none, as it is replaced as a whole.</summary>
+    /// <summary>
+    /// Writes everything twice, first into the journal. A single file needs none, as it is replaced as a whole; but a journal that
+    /// is still there must not outlive it.
+    /// </summary>
     private static bool WriteUnsaved(string journal)
     {
         try
@@ -105,7 +102,7 @@ public static partial class DataFolder
             }
 
             var contents = Array.ConvertAll(changes, static change => (Path: change.Key, Content: change.Value()));
-            var isJournaled = contents.Length > 1 || HasUnsaved;
+            var isJournaled = contents.Length > 1 || File.Exists(journal);
             if (isJournaled)
             {
                 Replace(journal, Pack(contents));
@@ -131,17 +128,17 @@ public static partial class DataFolder
                 Array.ForEach(changes, static change => ((ICollection<KeyValuePair<string, Func<byte[]?>>>)Unsaved).Remove(change));
             }
 
-            _failure = null;
+            HasUnsaved = false;
             return true;
         }
         catch (Exception failure)
         {
-            if (_failure == null)
+            if (!HasUnsaved)
             {
                 Log.Error($"The player's data could not be saved and will be tried again: {failure.GetBaseException().Message}");
             }
 
-            _failure = failure.GetBaseException().Message;
+            HasUnsaved = true;
             return false;
         }
     }

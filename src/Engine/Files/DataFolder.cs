@@ -26,7 +26,7 @@ public static partial class DataFolder
             _path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(value));
             Changed.Clear();
             Unsaved.Clear();
-            _failure = null;
+            HasUnsaved = false;
             DamagedFiles.Clear();
             StillInPlace.Clear();
         }
@@ -49,7 +49,7 @@ public static partial class DataFolder
     }
 
     /// <summary>Reads a file after the writes that were asked for before; null when there is none.</summary>
-    public static Task<byte[]?> Read(string path) => InTurn(path, full => FindUnsaved(full) is { } content ? content() : File.Exists(full) ? ReadNow(full) : null);
+    public static Task<byte[]?> Read(string path) => InTurn(path, static full => Exists(full) ? ReadNow(full) : null);
 
     /// <summary>Deletes a file after the writes that were asked for before; false when there was none.</summary>
     public static Task<bool> Delete(string path)

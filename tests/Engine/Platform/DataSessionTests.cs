@@ -1,3 +1,4 @@
+using System.Text;
 using Tempolane.Engine;
 using Xunit;
 
@@ -80,6 +81,28 @@ public sealed class DataSessionTests : IDisposable
         await game.WaitForExitAsync();
         Assert.Equal(["[]", "{}"], paths.Select(File.ReadAllText));
         Assert.False(File.Exists(journal));
+    }
+
+    /// <summary>A folder of this name keeps the file from being written, as another program would.</summary>
+    [Fact]
+    public void A_file_that_stays_blocked_keeps_nobody_from_playing()
+    {
+        DataFolder.Path = _folder.FullName;
+        var (cards, items, journal) = (Path.Combine(_folder.FullName, "cards"), Path.Combine(_folder.FullName, "items"), Path.Combine(_folder.FullName, "journal"));
+        File.WriteAllText(cards, "old");
+        File.WriteAllText(journal, """{"cards":"e30=","items":"W10="}""");
+        var obstacle = _folder.CreateSubdirectory("cards.new");
+        DataFolder.FinishSaves();
+        Assert.True(DataFolder.HasUnsaved);
+        Assert.Equal(["{}", "[]"], new[] { cards, items }.Select(path => Encoding.UTF8.GetString(DataFolder.ReadNow(path))));
+        Assert.Equal("old", File.ReadAllText(cards));
+
+        // The next game may be cut off as well.
+        DataFolder.Path = _folder.FullName;
+        obstacle.Delete();
+        DataFolder.FinishSaves();
+        Assert.Equal(["{}", "[]"], new[] { cards, items }.Select(File.ReadAllText));
+        Assert.False(DataFolder.HasUnsaved || File.Exists(journal));
     }
 
     [Theory]

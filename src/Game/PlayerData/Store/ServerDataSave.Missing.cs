@@ -20,7 +20,7 @@ public static partial class ServerDataSave
         Array.ForEach(AlwaysPresent, name => Find(name));
         if (HasStoredItems("PlayLog", "difficultyPlayLogList") || HasStoredItems("PlayLogSong", "songPlayLogInfoList"))
         {
-            foreach (var path in AlwaysPresent.Where(GeneratedNames.Contains).Select(PathOf).Concat(otherPaths.Where(path => !File.Exists(path))))
+            foreach (var path in AlwaysPresent.Where(GeneratedNames.Contains).Select(PathOf).Concat(otherPaths.Where(path => !DataFolder.Exists(path))))
             {
                 DataFolder.ReportMissing(path);
             }

@@ -50,7 +50,7 @@ public static partial class ServerDataSave
     /// <summary>Writes all fields of a plain object.</summary>
     public static void UpdateJson(object data, string name) => WriteJson(PlainJson.ToText(data), name);
 
-    public static bool ExistSaveDataByName(string name) => Documents.ContainsKey(PathOf(name)) || File.Exists(PathOf(name));
+    public static bool ExistSaveDataByName(string name) => Documents.ContainsKey(PathOf(name)) || DataFolder.Exists(PathOf(name));
 
     /// <summary>A whole file as text.</summary>
     public static string ReadAllLine(string filePath, string encodingName)
@@ -106,7 +106,7 @@ public static partial class ServerDataSave
     /// <summary>Null for a document without a file. One that cannot be read is set aside and counts as missing.</summary>
     private static Document? Load(string path, string name)
     {
-        if (!File.Exists(path))
+        if (!DataFolder.Exists(path))
         {
             return null;
         }
