@@ -1,5 +1,7 @@
+using ExcelAsset;
 using PBCommonMission;
 using PBCommonObject;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Network;
@@ -96,6 +98,22 @@ public sealed class EventTurnTests : OnlineScreenFixture
         Tap("ScoreRankings");
         Seconds(0.5);
         Picture("turn-history-scores");
+    }
+
+    [Fact]
+    public void Every_theme_has_its_turn_with_pictures_a_notice_and_titles_of_its_own()
+    {
+        var themes = Server.Tables.Rows<EventThemeTableRecord>("EventThemeTable").Count;
+        var events = MasterManager.EventMaster.Records.Values.Where(entry => entry.EventId >= 2).OrderBy(entry => entry.EventId).Take(themes).ToList();
+        Assert.Equal(themes, events.Select(entry => MasterManager.GetText(entry.EventNameTextId)).Distinct().Count());
+        Assert.Equal(themes, events.Select(entry => BannerModel.Get(entry.BannerInfoId).BannerUri).Distinct().Count());
+        var titles = events.SelectMany(entry => EventModel.Get(entry.EventId).RankingRewards).Select(entry => entry.Reward).Where(reward => reward.IsProfLabel);
+        Assert.Equal(2 * themes, titles.Select(title => title.Id).Distinct().Count());
+        Assert.All(events, entry =>
+        {
+            Assert.All([entry.OpeningAsset, entry.BackgroundImageAsset], picture => Assert.NotNull(Assets.FindFile(picture + ".svg")));
+            Assert.Contains(MasterManager.GetText(entry.EventNameTextId), File.ReadAllText(Assets.FindFile(entry.InfoCommonUrlInfoId)!));
+        });
     }
 
     /// <summary>A game keeps its tables as long as their versions say so.</summary>

@@ -20,6 +20,7 @@ List<AvatarPart> parts = [.. AvatarParts.All(), .. AvatarHeroes.All(), .. Avatar
     ("cards", Cards.All()),
     ("songs", Jackets.All()),
     ("story", Stories.All()),
+    ("events", EventOpenings.All()),
     ("monitors", [.. MonitorPictures.All(), .. SongScreens.Pictures(), .. Seascapes.All()]),
     ("places", Places.All()),
     ("badges", Badges.All()),

@@ -110,6 +110,18 @@ internal static class Jackets
         Gear(canvas, 118, 132, 118, 12, new Tone("#7a2f4a"), 8);
         Gear(canvas, 420, 118, 92, 10, new Tone("#8f3b4a"), 0);
         Gear(canvas, 440, 392, 130, 14, new Tone("#6b2440"), 5);
+        Clock(canvas);
+        for (var i = 0; i < 7; i++)
+        {
+            canvas.At(50 + i * 70, 470, 0.9, () => Soldier(canvas, i));
+        }
+
+        return canvas;
+    }
+
+    /// <summary>Its middle is at 256, 256.</summary>
+    public static void Clock(Canvas canvas)
+    {
         canvas.Circle(256, 256, 158, canvas.Fade(new Tone("#ffe9b8"), new Tone("#e8b25a")), new Tone("#5a2a1f"), 16);
         for (var i = 0; i < 12; i++)
         {
@@ -120,21 +132,18 @@ internal static class Jackets
         canvas.Line("M 256 256 L 318 196", new Tone("#b8233a"), 16);
         canvas.Line("M 256 256 L 214 158", new Tone("#b8233a"), 11);
         canvas.Circle(256, 256, 18, new Tone("#5a2a1f"));
-        for (var i = 0; i < 7; i++)
-        {
-            canvas.At(50 + i * 70, 470, 0.9, () =>
-            {
-                canvas.Circle(0, -40, 15, new Tone("#ffd9b8"));
-                canvas.Path("M -13 -48 L -11 -82 L 11 -82 L 13 -48 Z", new Tone("#2a1540"));
-                canvas.Path("M -18 -24 L 18 -24 L 22 50 L -22 50 Z", i % 2 == 0 ? new Tone("#b8233a") : new Tone("#2f5f9a"));
-                canvas.Line("M -14 -6 L 14 -6", Tone.Gold, 5);
-            });
-        }
-
-        return canvas;
     }
 
-    private static void Gear(Canvas canvas, double x, double y, double radius, int teeth, Tone tone, double angle) => canvas.At(x, y, 1, () =>
+    /// <summary>A toy in one of two uniforms.</summary>
+    public static void Soldier(Canvas canvas, int uniform)
+    {
+        canvas.Circle(0, -40, 15, new Tone("#ffd9b8"));
+        canvas.Path("M -13 -48 L -11 -82 L 11 -82 L 13 -48 Z", new Tone("#2a1540"));
+        canvas.Path("M -18 -24 L 18 -24 L 22 50 L -22 50 Z", uniform % 2 == 0 ? new Tone("#b8233a") : new Tone("#2f5f9a"));
+        canvas.Line("M -14 -6 L 14 -6", Tone.Gold, 5);
+    }
+
+    public static void Gear(Canvas canvas, double x, double y, double radius, int teeth, Tone tone, double angle) => canvas.At(x, y, 1, () =>
     {
         for (var i = 0; i < teeth; i++)
         {

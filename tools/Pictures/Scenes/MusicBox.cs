@@ -42,7 +42,7 @@ internal static class MusicBox
 
     /// <param name="c">The canvas.</param>
     /// <param name="turned">How far the cylinder has turned, in degrees.</param>
-    private static void Box(Canvas c, double turned)
+    public static void Box(Canvas c, double turned)
     {
         c.Path("M -104 -14 C -104 -92 104 -92 104 -14 Z", c.Fade(new Tone("#8c1f3a"), Lacquer), new Tone("#5a1230"), 6);
         c.Path("M -82 -16 C -82 -74 82 -74 82 -16 Z", c.Fade(Window, new Tone("#ff9f6b")), opacity: 0.9);
@@ -104,7 +104,7 @@ internal static class MusicBox
     }
 
     /// <summary>Every flake falls once through the picture in the time of the loop.</summary>
-    private static void Snow(Canvas c, double width, double height, int flakes, double t)
+    public static void Snow(Canvas c, double width, double height, int flakes, double t)
     {
         var random = new Random(7);
         for (var i = 0; i < flakes; i++)

@@ -80,7 +80,7 @@ internal static class Stories
     }
 
     /// <summary>A folded page on its way up, with the gold that its tail was dipped into.</summary>
-    private static void PaperComet(Canvas canvas)
+    public static void PaperComet(Canvas canvas)
     {
         canvas.Path("M 18 84 Q 30 180 48 254 Q 66 180 78 84 Z", canvas.Fade(Tone.Gold, new("#ff9a4c"), 90, 0.75, 0));
         canvas.Path("M 34 84 Q 40 150 48 210 Q 56 150 62 84 Z", canvas.Fade(new("#fff6d8"), Tone.Gold, 90, 0.95, 0));

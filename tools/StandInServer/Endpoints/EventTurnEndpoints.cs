@@ -1,4 +1,5 @@
 using System.Globalization;
+using ExcelAsset;
 using Vay;
 using Row = System.Collections.Generic.Dictionary<string, string>;
 
@@ -6,7 +7,8 @@ namespace Tempolane.StandIn;
 
 /// <summary>
 /// Holds events and score rankings in turns, with results between them: those that the game ships with run for years. The first turns
-/// are the shipped ones. Later events are copies of theirs, each about another hero, whose songs count and whose card and costume can be won.
+/// are the shipped ones. Later events are copies of theirs with the next row of <c>EventThemeTable</c>, each about another hero, whose songs count
+/// and whose card and costume can be won.
 /// </summary>
 public sealed class EventTurnEndpoints : EndpointGroup
 {
@@ -19,12 +21,13 @@ public sealed class EventTurnEndpoints : EndpointGroup
     private const int DaysAhead = 182;
 
     private const int ShippedEvent = 2;
-    private const int OtherEvent = 1;
     private const int ShippedPeriod = 200002;
+    private const int ShippedBanner = 1502;
     private const int ShippedRanking = 200010;
     private const int OtherRanking = 200020;
     private const int RankingIdsPerTurn = 20;
     private const int MissionIdsPerTurn = 10_000;
+    private const int BannerIdsPerTurn = 10_000;
 
     /// <summary>Has no common divisor with the number of heroes, so that everybody has a turn.</summary>
     private const int HeroesBetweenTurns = 7;
@@ -47,37 +50,44 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
         // With each turn comes one more at the end.
         Tables.BeginVersions(_begin + DaysSoFar / DaysPerRanking * DaysPerRanking * TimeSpan.SecondsPerDay);
-        var other = Tables.Get<EventMaster>().Records[OtherEvent];
-        HoldEvents(other.EventNameTextId, other.BackgroundImageAsset, Text(other.BannerInfoId));
+        HoldEvents();
         HoldRankings();
         Server.Group<EventEndpoints>().EnterMadeUpPlayers();
     }
 
     private static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);
 
-    private void HoldEvents(string otherName, string otherBackground, string otherBanner)
+    private void HoldEvents()
     {
+        var themes = Tables.Rows<EventThemeTableRecord>("EventThemeTable");
         var heroes = Tables.Get<HeroInfoMaster>().Records.Keys.ToList();
         var songs = Tables.Get<SongStageMaster>().Records.Values.SelectMany(stage => stage.Places, (stage, place) => (place.HeroInfoId, stage.SongInfoId))
             .ToLookup(pair => pair.HeroInfoId, pair => Text(pair.SongInfoId));
-        var otherRewards = Tables.Get<EventRankingRewardMaster>().Records[OtherEvent].Values.Select(band => Text(band.EventRankingRewardGroupId)).ToList();
         var cards = Tables.Get<CardInfoMaster>().Records.Values.OrderByDescending(card => card.CardRarityId).ToLookup(card => card.CardMotifId, card => Text(card.Id));
 
         PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
         PublishEvents("EventHowToTable", "eventId", ShippedEvent, static (_, _, _) => { });
-        PublishEvents("EventRankingRewardTable", "eventId", ShippedEvent,
-            (turn, index, row) => row["eventRankingRewardGroupId"] = IsOther(turn) ? otherRewards[index] : row["eventRankingRewardGroupId"]);
+        PublishEvents("EventRankingRewardTable", "eventId", ShippedEvent, (turn, index, row) => row["eventRankingRewardGroupId"] = index switch
+        {
+            0 => Text(ThemeOf(turn).eventRankingRewardGroupId1),
+            1 => Text(ThemeOf(turn).eventRankingRewardGroupId2),
+            _ => row["eventRankingRewardGroupId"],
+        });
         PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = songs[HeroOf(turn)].ElementAt(index));
         PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = cards[HeroOf(turn)].ElementAt(index));
         PublishEvents("EventTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
-            (row["datetimeInfoId"], row["infoCommonUrlInfoId"]) = (Text(ShippedPeriod + turn), "");
+            var theme = ThemeOf(turn);
+            row["datetimeInfoId"] = Text(ShippedPeriod + turn);
             (row["heroInfoId"], row["heroInfoId2"], row["heroInfoId3"]) = (Text(HeroOf(turn)), "", "");
-            if (IsOther(turn))
-            {
-                (row["eventNameTextId"], row["backgroundImageAsset"]) = (otherName, otherBackground);
-                row["prevBannerInfoId"] = row["bannerInfoId"] = row["endBannerInfoId"] = row["historyBannerInfoId"] = otherBanner;
-            }
+            (row["eventNameTextId"], row["infoCommonUrlInfoId"]) = (theme.eventNameTextId, theme.infoCommonUrlInfoId);
+            (row["backgroundImageAsset"], row["openingAsset"]) = (theme.backgroundImageAsset, theme.openingAsset);
+            row["prevBannerInfoId"] = row["bannerInfoId"] = row["endBannerInfoId"] = row["historyBannerInfoId"] = BannerOf(turn);
+        });
+        Publish("BannerTable", "bannerInfoId", ShippedBanner, BannerIdsPerTurn, DaysPerEvent, DaysOfEvent, (turn, _, row) =>
+        {
+            var title = Tables.Get<TextGeneralMaster>().Records[ThemeOf(turn).eventNameTextId].Ja;
+            (row["bannerUrl"], row["bannerActionParam"]) = ($"banners/{ThemeOf(turn).openingAsset}/{title.Replace(' ', '_')}.png", Text(ShippedEvent + turn));
         });
         PublishEvents("EventPointRewardTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
@@ -100,14 +110,13 @@ public sealed class EventTurnEndpoints : EndpointGroup
             {
                 row[id] = Text(int.Parse(row[id], CultureInfo.InvariantCulture) + MissionIdsPerTurn * turn);
                 row["taskValue1"] = row["taskValue1"] == "" ? "" : songs[HeroOf(turn)].First();
-                if (IsOther(turn))
-                {
-                    row["titleTextId"] = row["titleTextId"].EndsWith("Comets", StringComparison.Ordinal) ? otherName : row["titleTextId"];
-                    row["bannerInfoId"] = row["bannerInfoId"] == "0" ? "0" : otherBanner;
-                }
+                row["titleTextId"] = row["titleTextId"].EndsWith("Comets", StringComparison.Ordinal) ? ThemeOf(turn).eventNameTextId : row["titleTextId"];
+                row["bannerInfoId"] = row["bannerInfoId"] == "0" ? "0" : BannerOf(turn);
             });
         }
 
+        EventThemeTableRecord ThemeOf(int turn) => themes[turn % themes.Count];
+        string BannerOf(int turn) => Text(ShippedBanner + BannerIdsPerTurn * turn);
         int HeroOf(int turn) => heroes[(turn - 1) * HeroesBetweenTurns % heroes.Count];
         void PublishEvents(string table, string key, int shipped, Action<int, int, Row> change) => Publish(table, key, shipped, 1, DaysPerEvent, DaysOfEvent, change);
     }

@@ -144,7 +144,8 @@ public sealed partial class LiveEndpoints
                 return;
             }
 
-            var reward = player.Grant(type, id, (int)(count * boost.GetScoreRate(result.UseBoostPoint)));
+            // Rounded down, a single boost point would bring nothing more of what comes in small numbers.
+            var reward = player.Grant(type, id, (int)MathF.Round(count * boost.GetScoreRate(result.UseBoostPoint), MidpointRounding.AwayFromZero));
             result.RewardCOList.Add(reward);
             result.ScoreScaleRewardList.Add(new PBLiveScaleReward { RewardCO = reward, ComCountBase = count });
         }
