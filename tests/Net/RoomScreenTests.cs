@@ -329,6 +329,22 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_player_can_search_for_somebody_under_an_invitation()
+    {
+        OpenHome();
+        using var host = new SocketPlayer(Server);
+        Invite(host, host.OpenRoom());
+        WaitFor(() => CanTap("JoinButton"), "the notice");
+        TapWhenReady("SubMenu/Community");
+        TapWhenReady("ToPlayerSearch");
+        WaitFor(() => CanTap("Players/Head"), "the players");
+        Type("otter");
+        Press(Key.Return);
+        WaitFor(() => Texts().Contains("Otter") && !Texts().Contains("Comet"), "the one who was searched for");
+        Assert.True(CanTap("JoinButton"));
+    }
+
+    [Fact]
     public void An_invitation_waits_behind_the_login_bonus()
     {
         OpenHome();
@@ -372,8 +388,9 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         OpenHome();
         using var member = new SocketPlayer(Server);
         CreateRoom();
-        Tap("InviteRoot/CloseButton");
         member.Send(new HSWSTeamEntryReq { TeamNo = Team.IDTeamNo });
+        WaitForText($"Here with you: {member.Account.Name}");
+        Tap("InviteRoot/CloseButton");
         ChooseSong();
         WaitForText("TXT_UI@General_IDRoomAvatar_SongSelect");
         Assert.Null(TopDialog);
