@@ -161,22 +161,29 @@ public sealed class RoomTests : NetTest
     public void Who_enters_a_room_knows_the_songs_that_were_chosen_before(bool isEarly)
     {
         const int Room = 5;
-        var entry = Home(HSWebSockMsgId.HswsTeamEntryResp, new HSTeamEntry.HSWSTeamEntryResp
-        {
-            RespHeader = new() { RespCode = HSCommonResponseCode.Success },
-            TeamEntryResult = HSTeamEntry.TeamEntryResult.Success,
-            TeamId = Room,
-            TeamType = PBCommonTeam.TeamType.Teamno,
-            PbTeamPlayerList = { new PBCommonTeam.PBTeamPlayer { PlayerId = 2 }, new PBCommonTeam.PBTeamPlayer { PlayerId = PlayerController.PlayerId } },
-        });
+        var square = Entry(3, PBCommonTeam.TeamType.Free);
+        var entry = Entry(Room, PBCommonTeam.TeamType.Teamno);
         var song = Home(HSWebSockMsgId.HswsTnSongSelectPush, Pick(Room, player: 2, song: 100200));
         var elsewhere = Home(HSWebSockMsgId.HswsTnSongSelectPush, Pick(team: 9, player: 3, song: 100300));
-        _ = new RoomServer(Server, _ => isEarly ? [elsewhere, song, entry] : [entry, song, elsewhere]);
+        var answers = new Queue<IMessage[]>([[square], isEarly ? [elsewhere, song, entry] : [entry, song, elsewhere]]);
+        _ = new RoomServer(Server, _ => answers.Dequeue());
         HomeWebSocket.I.Setup(new HomeWebSocketSetting { Uri = Server.SocketAddress });
         IDRoomSongSelectManager.I.RegisterSocketPushEvents();
+
+        // The player is still being led back to a square.
+        TeamManager.I.HsFreeRoomEntryAsync(default, showDialog: false).Forget();
         Answered(TeamManager.I.HsIDRoomEntryAsync(12345, TeamManager.RoomRole.Member, default));
         Until(() => IDRoomSongSelectManager.I.SongSelects.Count > 0);
         Assert.Equal(100200, Assert.Single(IDRoomSongSelectManager.I.SongSelects).SongInfoId);
+
+        static IMessage Entry(long team, PBCommonTeam.TeamType type) => Home(HSWebSockMsgId.HswsTeamEntryResp, new HSTeamEntry.HSWSTeamEntryResp
+        {
+            RespHeader = new() { RespCode = HSCommonResponseCode.Success },
+            TeamEntryResult = HSTeamEntry.TeamEntryResult.Success,
+            TeamId = team,
+            TeamType = type,
+            PbTeamPlayerList = { new PBCommonTeam.PBTeamPlayer { PlayerId = 2 }, new PBCommonTeam.PBTeamPlayer { PlayerId = PlayerController.PlayerId } },
+        });
     }
 
     private static HSWSTnSongSelectPush Pick(long team, long player, int song) => new() { TeamId = team, PlayerId = player, SongInfoId = song };
