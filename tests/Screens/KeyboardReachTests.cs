@@ -73,11 +73,12 @@ public sealed class KeyboardReachTests : ScreenFixture
     [Theory]
     [InlineData("ZRNHomeMenu", "SubMenu/Timeline", Key.Down, "PlayLog")]
     [InlineData("ZRNEvent", "SongSelectButton", Key.Up, "PointList")]
-    [InlineData("IntroductionDialog", "NextButton", Key.Right, "CloseButton")]
+    [InlineData("ZRNEvent?first=true", "NextButton", Key.Right, "CloseButton")]
     public void An_arrow_goes_to_what_lies_next(string key, string from, Key arrow, string expected)
     {
         Finish(new Preview(key).OpenAsync());
-        Seconds(2);
+        Until(() => CanTap(from), from);
+        Seconds(1);
         KeyboardFocus.MoveTo(Find(from));
         Press(arrow);
         Assert.Contains(expected, KeyboardFocus.Refresh()?.Path, StringComparison.Ordinal);

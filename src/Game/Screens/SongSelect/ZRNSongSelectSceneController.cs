@@ -38,10 +38,10 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
     /// <summary>The event whose screen led here, 0 for none. While it runs, the way back leads there, also after songs.</summary>
     public int EventId { get; set; }
 
+    public ZRNTutorialSongSelectController TutorialController => _tutorialController;
+
     protected override Func<Task>? Origin => EventId != 0 && EventModel.GetCurrent() is var current && current.Id == EventId && SceneUtils.TryGetHomeMenuScene(out var home)
         ? () => home.OpenEventAsync(current, rebuild: false) : null;
-
-    public ZRNTutorialSongSelectController TutorialController => _tutorialController;
 
     private static VolatileContext.Context Context => VolatileContext.Instance;
 
