@@ -65,7 +65,7 @@ public sealed class OnlineLiveTests : OnlineGame
         Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);
 
         // Medals of all who stood on the stage, most of the one in front, and Lucky Coins.
-        foreach (var (itemId, count) in new[] { (20003, 17), (20008, 11), (20002, 11), (20009, 11), (20007, 11), (2003, 3), (20001, 0) })
+        foreach (var (itemId, count) in new[] { (20003, 18), (20008, 11), (20002, 11), (20009, 11), (20007, 11), (2003, 3), (20001, 0) })
         {
             Assert.Equal((Players.StartingItemCount + count, Players.StartingItemCount + count), (player.Items[itemId], ItemModel.Get(itemId).count));
         }

@@ -25,8 +25,8 @@ public sealed partial class LiveEndpoints
     {
         foreach (var room in _rooms.Values.Where(room => !room.HasEnded))
         {
-            var isOverdue = room.StartPush == null && Now > StartOf(room) + LoadingGraceSeconds;
-            foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isOverdue && !seat.IsReady)).ToList())
+            var isWaitedFor = room.StartPush == null && Now > StartOf(room) + LoadingGraceSeconds && room.Present.Any(seat => seat.IsReady);
+            foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isWaitedFor && !seat.IsReady)).ToList())
             {
                 seat.IsDropped = true;
                 seat.SettleBoostPoints(isReturned: room.StartPush == null);

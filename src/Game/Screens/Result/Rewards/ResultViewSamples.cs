@@ -16,7 +16,7 @@ internal static class ResultViewSamples
         BonusBoostPoint = 1,
         ScoreScaleRewardList =
         {
-            new[] { Item(2003, 2), Item(20001, 13), Item(20005, 9), Item(20004, 9), Item(20003, 9), Item(20006, 9), Item(1010, 1200) }.Select(reward => new PBLiveScaleReward { RewardCO = reward }),
+            new[] { Item(1010, 1200), Item(2003, 2), Item(20001, 13), Item(20005, 9), Item(20004, 9), Item(20003, 9), Item(20006, 9) }.Select(reward => new PBLiveScaleReward { RewardCO = reward }),
         },
         OtherRewardList = { new PBLiveOtherReward { RewardCO = Item(100, 1) } },
         LuckRewardList = { new[] { 1, 2, 9 }.Select(id => new PBLiveLuckReward { PlayerId = id, IsHit = id == 2, ScaleReward = new() { RewardCO = Item(2002, id) } }) },
