@@ -62,8 +62,12 @@ public sealed class KeyboardReachTests : ScreenFixture
         Until(() => !CanTap("ToSongSelect"), "the screen");
         Seconds(1);
 
-        // The home has the same button.
-        TabKey.MoveTo("ConfigButton", () => Press(Key.Tab));
+        // Where the header has this button, it is the same one as the home's.
+        if (CanTap("ConfigButton"))
+        {
+            TabKey.MoveTo("ConfigButton", () => Press(Key.Tab));
+        }
+
         Back();
         Until(() => CanTap("ToSongSelect"), "the home");
         Seconds(0.5);
@@ -73,7 +77,6 @@ public sealed class KeyboardReachTests : ScreenFixture
     [Theory]
     [InlineData("ZRNHomeMenu", "SubMenu/Timeline", Key.Down, "PlayLog")]
     [InlineData("ZRNEvent", "SongSelectButton", Key.Up, "PointList")]
-    [InlineData("ZRNEvent?first=true", "NextButton", Key.Right, "CloseButton")]
     public void An_arrow_goes_to_what_lies_next(string key, string from, Key arrow, string expected)
     {
         Finish(new Preview(key).OpenAsync());

@@ -10,6 +10,7 @@ public static partial class KeyboardFocus
 
     /// <summary>Pixels that leaving the row costs, more than any window is wide.</summary>
     private const float OtherRow = 1e5f;
+    private const float Beneath = 1e6f;
 
     /// <summary>How far a step to the side may lead out of its row, as a share of its length.</summary>
     private const float Shallow = 0.5f;
@@ -115,7 +116,7 @@ public static partial class KeyboardFocus
 
     /// <summary>
     /// Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first,
-    /// and nothing that lies rather above or below.
+    /// and nothing that lies rather above or below. Last comes what lies under the present control, as a hero does under buttons.
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
@@ -137,7 +138,7 @@ public static partial class KeyboardFocus
                 continue;
             }
 
-            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0);
+            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0) + (box.Contains(from.Center) ? Beneath : 0);
             if (cost < least)
             {
                 (nearest, least) = (target, cost);

@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>Pages of pictures, turned by arrows or swipes. Its close button can wait for the last page.</summary>
-public sealed class IntroductionDialog : BaseDialog, IFocusKeys
+public sealed class IntroductionDialog : BaseDialog
 {
     [FromScene] private UIButton _arrowButtonL;
     [FromScene] private UIButton _arrowButtonR;
@@ -61,9 +61,6 @@ public sealed class IntroductionDialog : BaseDialog, IFocusKeys
             EventSystemUtility.ClickIfUsable(_nextButton);
         }
     }
-
-    bool IFocusKeys.OnFocusKey(Key key) =>
-        key is Key.Left or Key.Right && IsButtonClickableState() && EventSystemUtility.ClickIfUsable(key == Key.Left ? _arrowButtonL : _arrowButtonR);
 
     protected override void InitButtons()
     {
