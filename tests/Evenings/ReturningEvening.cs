@@ -115,8 +115,7 @@ public sealed class ReturningEvening : OnlineEvening
                 RaiseFirstCard();
                 break;
             case ZRNTutorialHomeController.SongSelectStep:
-                ChooseFirstSong();
-                PlayTutorialStage();
+                PlayFirstSong();
                 Until(() => MainScene is ZRNHomeMenuController, "the home");
                 break;
             case ZRNTutorialHomeController.HeroStep:

@@ -175,10 +175,11 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         Choose(late);
         WaitForText("TXT_UI@IDRoom_HostConfirm_Title");
         Server.Fail<HSWSTnSongSelectConfirmReq>(Fault.Silence);
-        TapText("TXT_UI@IDRoom_HostConfirm_Yes");
-        WaitFor(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1, "the answer");
 
-        // Until the server has answered too, nothing else can be pressed, whatever opens meanwhile.
+        // Until the server has answered too, nothing else can be pressed, whatever opens meanwhile. Another tap would wait for that.
+        var begin = MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes");
+        Player.Tap(TopDialog!.Object.GetAllInChildren<UIButton>().Single(button => Texts(button.Object).Contains(begin)).Object.Path);
+        Until(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1, "the answer");
         Seconds(1);
         Assert.True(InputBlock.Overall!.IsGuarding);
         WaitFor(() => TopDialog != null, "the question");
