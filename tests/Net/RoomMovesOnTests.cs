@@ -177,8 +177,8 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
         Server.Fail<HSWSTnSongSelectConfirmReq>(Fault.Silence);
 
         // Until the server has answered too, nothing else can be pressed, whatever opens meanwhile. Another tap would wait for that.
-        var begin = MasterManager.GetText("TXT_UI@IDRoom_HostConfirm_Yes");
-        Player.Tap(TopDialog!.Object.GetAllInChildren<UIButton>().Single(button => Texts(button.Object).Contains(begin)).Object.Path);
+        Until(() => CanTap("Buttons/Ok", TopDialog!.Object), "the question");
+        Player.Tap("Ok");
         Until(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1, "the answer");
         Seconds(1);
         Assert.True(InputBlock.Overall!.IsGuarding);
