@@ -282,5 +282,6 @@ public sealed class CrossingTests : OnlineRoomFixture
 
     private void LosePartner() => _partner.Dispose();
 
-    private void LoseConnection() => OwnConnection.Cut();
+    /// <summary>After some presses the game is about to connect anew. Then there is nothing to cut, and the same has to follow.</summary>
+    private void LoseConnection() => Server.Connections(SocketProtocol.Home).Where(connection => connection.Player == Account).ToList().ForEach(own => own.Cut());
 }
