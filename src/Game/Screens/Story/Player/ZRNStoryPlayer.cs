@@ -30,7 +30,6 @@ public sealed partial class ZRNStoryPlayer : Component
     [FromScene] private ZRNStoryTextManager _textManager;
     [FromScene] private ZRNStoryLogWindow _logWindow;
 
-
     public bool IsLoaded { get; private set; }
 
     public bool IsPlaying { get; private set; }
