@@ -203,6 +203,42 @@ public sealed class SocialTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Who_gives_up_a_failed_request_stays_in_the_hub_and_can_try_again_later()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Server.FailFirstOfEach(Fault.Cut);
+        Tap("SubMenu/Community");
+        GiveUp();
+        foreach (var (tile, text) in (ValueTuple<string, string>[])[
+            ("ToFollowList", "TXT_UI@FF_FollowList_NotFound"), ("ToFollowerList", "TXT_UI@FF_FollowerList_NotFound"), ("ToPlayerSearch", "TXT_UI@PlayerSearch"),
+            ("ToReplayMenu", "TXT_UI@Replay_Empty"), ("ToPlayLog", "TXT_UI@PlayLog_Lives"), ("ToSupport", "TXT_UI@Lets_Support")])
+        {
+            Tap(tile);
+            GiveUp();
+            if (!CanTap(tile))
+            {
+                Assert.Contains(MasterManager.GetText("TXT_UI@FF_NotLoaded"), Texts());
+                Back();
+            }
+
+            Tap(tile);
+            Assert.Contains(MasterManager.GetText(text), Texts());
+            Assert.False(CanTap(tile));
+            Back();
+        }
+
+        Tap("ToReplayMenu");
+        TapText("TXT_UI@ProfileHistory_ScoreRankings");
+        GiveUp();
+        Tap("ToReplayMenu");
+        TapText("TXT_UI@ProfileHistory_ScoreRankings");
+        Assert.Contains(MasterManager.GetText("TXT_UI@Replay_EmptyRankingHint"), Texts());
+        Picture("replays without a ranking");
+
+        void GiveUp() => TapText("TXT_ERR@Button_Cancel");
+    }
+
+    [Fact]
     public void A_damaged_replay_is_refused_with_a_message()
     {
         Server.Replace<PBAApiReplayListReq>(_ => new PBAApiReplayListResp { ReplayListResult = ReplayListResult.Success, ReplayInfoList = { new ReplayInfo { SongInfoId = 100200 } } });

@@ -32,6 +32,7 @@ public sealed partial class ZRNFriendPlayerList
 
     private async Task SetPlayerListAsync(bool isCalledOnOpenScreen)
     {
+        IEnumerable<ProfileInfoFollow>? rows = null;
         try
         {
             if (isCalledOnOpenScreen)
@@ -40,38 +41,38 @@ public sealed partial class ZRNFriendPlayerList
                 SetRows([]);
             }
 
-            await (_type switch
+            rows = _type switch
             {
-                Type.FollowList => SetDataFollowListAsync(isCalledOnOpenScreen),
-                Type.FollowerList => SetDataFollowerListAsync(),
-                Type.PlayerSearch => SetDataPlayerRecommendListAsync(),
-                Type.BlockList => SetDataBlockListAsync(),
+                Type.FollowList => await SortFollowListAsync(isCalledOnOpenScreen),
+                Type.FollowerList => await LoadFollowerListAsync(0),
+                Type.PlayerSearch => (await SocialApi.SendAsync(this, _inputGuard, new PBAApiPlayerSearchRecommendReq()))?.ProfileList,
+                Type.BlockList => await LoadBlockListAsync(0),
                 _ => throw new InvalidOperationException($"未実装タイプ: {_type}"),
-            });
+            };
+            SetRows(rows);
         }
         finally
         {
-            RefreshBlankListObject();
+            RefreshBlankListObject(hasFailed: rows == null);
             _backButtonEnable = true;
         }
     }
 
-    private async Task SetDataFollowListAsync(bool isCalledOnOpenScreen)
+    private async Task<IList<ProfileInfoFollow>?> SortFollowListAsync(bool isCalledOnOpenScreen)
     {
         if (isCalledOnOpenScreen)
         {
-            _followInfoSortList = await GetFollowSortInfoListAsync();
+            if (await GetFollowSortInfoListAsync() is not { } keys)
+            {
+                return null;
+            }
+
+            _followInfoSortList = keys;
         }
 
         SortFollowSortInfoList();
-        SetRows(await LoadFollowListAsync(0));
+        return await LoadFollowListAsync(0);
     }
-
-    private async Task SetDataFollowerListAsync() => SetRows(await LoadFollowerListAsync(0));
-
-    private async Task SetDataBlockListAsync() => SetRows(await LoadBlockListAsync(0));
-
-    private async Task SetDataPlayerRecommendListAsync() => SetRows((await SocialApi.SendAsync(this, _inputGuard, new PBAApiPlayerSearchRecommendReq()))?.ProfileList);
 
     private void SortFollowSortInfoList() => _followInfoSortList = PlayerOrder.Sort(_followInfoSortList, _sortType);
 
@@ -107,16 +108,16 @@ public sealed partial class ZRNFriendPlayerList
         return page;
     }
 
-    private async Task<List<FollowSortInfo>> GetFollowSortInfoListAsync() => DebugSettingsAsset.IsOffline
+    private async Task<List<FollowSortInfo>?> GetFollowSortInfoListAsync() => DebugSettingsAsset.IsOffline
         ? [.. OfflineProfiles.FollowRows().Select(row => new FollowSortInfo { PlayerId = row.PlayerId, PlayerName = row.PlayerName, FavoInfo = row.FavoInfo, IsFavorite = row.FollowInfo.IsFavorite })]
-        : [.. (await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowSortListReq()))?.FollowSortInfoList ?? []];
+        : (await SocialApi.SendAsync(this, _inputGuard, new PBAApiFollowSortListReq()))?.FollowSortInfoList.ToList();
 
     private async Task<IList<ProfileInfoFollow>?> LoadFollowListAsync(int offset)
     {
         var ids = _followInfoSortList.Skip(offset).Take(_networkMaxFollowCount).Select(key => key.PlayerId).ToList();
         if (ids.Count == 0)
         {
-            return null;
+            return [];
         }
 
         IEnumerable<ProfileInfoFollow>? profiles = DebugSettingsAsset.IsOffline ? OfflineProfiles.FollowRows()
@@ -137,7 +138,12 @@ public sealed partial class ZRNFriendPlayerList
     {
         var blocked = PlayerController.Player.PlayerInfoUseCase.BlockList;
         var ids = blocked.Skip(offset).Take(_networkMaxBlockCount).ToList();
-        var response = ids.Count == 0 ? null : await SocialApi.SendAsync(this, _inputGuard, new PBAApiBlockProfileListReq { PlayerIdList = { ids } });
+        if (ids.Count == 0)
+        {
+            return [];
+        }
+
+        var response = await SocialApi.SendAsync(this, _inputGuard, new PBAApiBlockProfileListReq { PlayerIdList = { ids } });
         return Paged(response?.BlockProfileListResult == BlockProfileListResult.Success ? response.BlockProfileList : null, offset + ids.Count < blocked.Count);
     }
 

@@ -115,8 +115,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _type = type;
         _searchRoot.SetActive(type == Type.PlayerSearch);
         _sortDropdown.Object.SetActive(type is Type.FollowList or Type.PlayerSearch);
-        (_titleText.TextId, _blankListText.TextId) = TextIds[(int)type];
-        _blankListHint.TextId = type is Type.FollowList or Type.FollowerList ? TextIds[(int)type].Empty + "Hint" : "";
+        _titleText.TextId = TextIds[(int)type].Title;
         _blankListObject.SetActive(false);
     }
 
@@ -139,7 +138,13 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _scroller.Bind(_datas, _cellTemplate, (cell, row) => cell.Setup(row, _type));
     }
 
-    private void RefreshBlankListObject() => _blankListObject.SetActive(_datas.Count == 0);
+    private void RefreshBlankListObject(bool hasFailed = false)
+    {
+        var emptyId = hasFailed ? "TXT_UI@FF_NotLoaded" : TextIds[(int)_type].Empty;
+        _blankListText.TextId = emptyId;
+        _blankListHint.TextId = hasFailed || _type is Type.FollowList or Type.FollowerList ? emptyId + "Hint" : "";
+        _blankListObject.SetActive(_datas.Count == 0);
+    }
 
     private void OnSelectedDropdown(int selectedIndex)
     {

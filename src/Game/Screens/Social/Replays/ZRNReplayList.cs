@@ -10,6 +10,7 @@ public sealed class ZRNReplayList : Component
     [FromScene] private ListScroller _scroller;
     [FromScene] private ZRNReplayListItem _cellTemplate;
     [FromScene] private SceneObject _blankListObject;
+    [FromScene] private UITextPro _blankListHint;
 
     private IReadOnlyList<ReplayInfo> _datas = [];
     private IReadOnlyList<ScoreRankingReplayData> _scoreRankingDatas = [];
@@ -30,17 +31,23 @@ public sealed class ZRNReplayList : Component
     {
         (ReplayType, _datas) = (ZRNReplaySceneController.ReplayType.Normal, datas);
         _scroller.Bind(datas, _cellTemplate, (row, info) => row.Setup(info));
-        _blankListObject.SetActive(datas.Count == 0);
+        ShowBlank(datas.Count == 0, "TXT_UI@Replay_EmptyHint");
     }
 
     public void SetDatas(IReadOnlyList<ScoreRankingReplayData> datas)
     {
         (ReplayType, _scoreRankingDatas) = (ZRNReplaySceneController.ReplayType.ScoreRanking, datas);
         _scroller.Bind(datas, _cellTemplate, (row, info) => row.Setup(info));
-        _blankListObject.SetActive(datas.Count == 0);
+        ShowBlank(datas.Count == 0, "TXT_UI@Replay_EmptyRankingHint");
     }
 
     public void JumpToDataIndex(int dataIndex) => _scroller.JumpToDataIndex(dataIndex, useSpacing: false);
+
+    private void ShowBlank(bool isBlank, string hintId)
+    {
+        _blankListHint.TextId = hintId;
+        _blankListObject.SetActive(isBlank);
+    }
 
     private void OnClickReplayButton(int dataIndex)
     {
