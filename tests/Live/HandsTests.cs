@@ -63,51 +63,6 @@ public sealed class HandsTests : LiveFixture
         Assert.Equal("PPPPPPPPPPP, " + tap, Grades(live));
     }
 
-    /// <summary>Who lets go while the live is paused holds nothing when it goes on; who still holds, holds.</summary>
-    [Theory]
-    [InlineData(true, "PPPPP")]
-    [InlineData(false, "PP---")]
-    public void A_pause_does_not_forget_the_fingers(bool holds, string grades)
-    {
-        var live = Live(Chart("Hold 2 1"));
-        Play(live, 60, Touch(1, 2, 9, Top), until: 2.4);
-
-        // Frames pass in which nobody asks for the hands.
-        live.IsPlayingState = false;
-        if (!holds)
-        {
-            Input.Add(new InputEvent(InputKind.PointerUp, GameTime.RealNow) { Finger = 1, Position = Top });
-        }
-
-        Loop.Current.RunFrame(1);
-        Loop.Current.RunFrame(1);
-        live.IsPlayingState = true;
-        Play(live, 60, [], from: 2.4);
-        Assert.Equal(grades, Grades(live));
-    }
-
-    /// <summary>On very hard charts a press after a second's rest reaches further, and a pause is none of its seconds.</summary>
-    [Theory]
-    [InlineData("")]
-    [InlineData("0 J")]
-    public void Tapping_along_in_a_pause_changes_no_grade(string inPause)
-    {
-        Context.SelectedDifficulty = ChartPlayer.Difficulty.VeryHard;
-        var live = Live(Chart("Tap 2, Tap 4, Tap 4.05"));
-        Play(live, 60, Hands("2 F"), until: 3.5);
-        live.IsPlayingState = false;
-        foreach (var (_, input) in Hands(inPause))
-        {
-            Input.Add(input with { Time = GameTime.RealNow });
-            Loop.Current.RunFrame(0.1);
-            live.UpdateChartPlayer();
-        }
-
-        live.IsPlayingState = true;
-        Play(live, 60, Hands("4 F"), from: 3.5);
-        Assert.Equal("P, P, G", Grades(live));
-    }
-
     /// <summary>Steps of 0.3 cm against a threshold of 0.2 cm in 0.1 s.</summary>
     [Theory]
     [InlineData(0.02, 0.3, 0, 1, true)]

@@ -96,6 +96,7 @@ public sealed class PauseTests : LiveFixture
 
     /// <summary>What was not held before the pause and is held after it comes down as the song goes on, and the other way round.</summary>
     [Theory]
+    [InlineData("2 F+", "", "PPPPPPPPP")]
     [InlineData("2 F+, 3.5 F-", "F-", "PPPP-----")]
     [InlineData("2 F+, 3.5 F-", "F-, 0 J+", "PPPPPPPPP")]
     [InlineData("2 F+, 2.3 F-", "F+", "PP--PPPPP")]
@@ -108,6 +109,20 @@ public sealed class PauseTests : LiveFixture
         Do(live, [.. Hands("0 " + inPause).Select(hand => hand.Input)]);
         Play(live, FramesPerSecond, [], from: 2.75);
         Assert.Equal(grades, Grades(live));
+    }
+
+    /// <summary>On very hard charts a press after a second's rest reaches further, and a pause is none of its seconds.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData("0 J")]
+    public void Tapping_along_in_a_pause_changes_no_grade(string inPause)
+    {
+        Context.SelectedDifficulty = Difficulty.VeryHard;
+        var live = Live(Chart("Tap 2, Tap 4, Tap 4.05"));
+        Play(live, FramesPerSecond, Hands("2 F"), until: 3.5);
+        Do(live, [.. Hands(inPause).Select(hand => hand.Input)]);
+        Play(live, FramesPerSecond, Hands("4 F"), from: 3.5);
+        Assert.Equal("P, P, G", Grades(live));
     }
 
     private static string Result(ChartPlayer live) => $"{live.ScoreManager.Score} {live.ComboManager.BestComboCount} {Grades(live)}";

@@ -56,7 +56,6 @@ public sealed partial class ChartPlayer
     /// <summary>Lets the notes hear every press, release and flick of this frame at its own moment.</summary>
     private void TakeInputs()
     {
-        _inputManager.BeginFrame();
         if (!IsPlayingState || GameTime.HasJustWoken)
         {
             _inputManager.Rest();

@@ -10,18 +10,6 @@ public sealed partial class IngameInputManager
     private readonly List<LiveKey> _keys = [];
     private Finger[] _fingers = [];
     private int _lastFinger = -1;
-    private int _frame = -1;
-
-    /// <summary>To be called before the inputs of a frame. After frames in which nobody asked, it looks at what is held by now.</summary>
-    public void BeginFrame()
-    {
-        var missed = GameTime.Frame != _frame + 1 && GameTime.Frame != _frame;
-        _frame = GameTime.Frame;
-        if (missed)
-        {
-            SeeWhatIsHeld();
-        }
-    }
 
     /// <summary>
     /// The song stops for the hands, which may now do what they like. Nothing of it reaches the notes: until <see cref="GoOn"/>
@@ -46,6 +34,7 @@ public sealed partial class IngameInputManager
         }
 
         IsResting = false;
+        SeeWhatIsHeld();
         Array.ForEach(_fingers, static finger => finger.Return(GameTime.RealNow - GameTime.RealDelta));
         return Array.Exists(_fingers, static finger => finger.HasNews);
     }
@@ -136,18 +125,16 @@ public sealed partial class IngameInputManager
         return true;
     }
 
+    /// <summary>What was held when this frame began, also on a button that has gone.</summary>
     private void SeeWhatIsHeld()
     {
-        for (var id = 0; id < _fingers.Length; id++)
-        {
-            _fingers[id].IsDown = false;
-        }
+        Array.ForEach(_fingers, static finger => finger.IsDown = false);
 
         foreach (var touch in Input.Touches)
         {
             if (touch.Phase != TouchPhase.Began)
             {
-                _fingers[touch.Finger].Rest(touch.Position);
+                _fingers[touch.Finger].Hold(touch.Position);
             }
         }
 
@@ -155,7 +142,7 @@ public sealed partial class IngameInputManager
         {
             if (Input.WentUp(key.Key) || (Input.IsDown(key.Key) && !Input.WentDown(key.Key)))
             {
-                _fingers[key.Finger].Rest(key.Start);
+                _fingers[key.Finger].Hold(key.Start);
             }
         }
     }
@@ -208,7 +195,7 @@ public sealed partial class IngameInputManager
             Flick.AddTouchData(new TouchData(Position, time), FlickGesture.GesturePhase.Start);
         }
 
-        public void Rest(Vector2 position) => (Position, IsDown) = (position, true);
+        public void Hold(Vector2 position) => (Position, IsDown) = (position, true);
 
         public void ForgetNews()
         {

@@ -33,7 +33,6 @@ public sealed partial class IngameInputManager
     /// <summary>Tells at once what happened in the whole frame.</summary>
     public void Tick()
     {
-        BeginFrame();
         var events = Input.Events;
         for (var i = 0; i < events.Count; i++)
         {

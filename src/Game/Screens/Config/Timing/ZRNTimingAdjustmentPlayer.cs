@@ -110,7 +110,6 @@ public sealed class ZRNTimingAdjustmentPlayer : IDisposable
     /// <summary>Each press counts at its own time stamp, as in the live.</summary>
     private void ReadInput()
     {
-        _inputManager.BeginFrame();
         foreach (var input in Input.Events)
         {
             if (_inputManager.Take(input))
