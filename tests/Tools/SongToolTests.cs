@@ -164,6 +164,19 @@ public sealed class SongToolTests : IDisposable
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
     }
 
+    [Theory]
+    [InlineData("hero 11 singer-hihg A4 1 1", "no patch \"singer-hihg\"")]
+    [InlineData("hero 11 singer-high A4", "no whole \"hero\"")]
+    [InlineData("line Tap ya4", "no syllable")]
+    public void A_mistake_in_the_heroes_voices_names_its_line(string line, string message)
+    {
+        var path = Path.Combine(_folder, "voices.txt");
+        File.WriteAllText(path, "# Voices\n" + line);
+        var failure = Assert.Throws<FormatException>(() => HeroVoices.Read(path, Patches()));
+        Assert.StartsWith("voices.txt, line 2: ", failure.Message, StringComparison.Ordinal);
+        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
     /// <summary>"songs score" tells in what.</summary>
     [Fact]
     public void Any_two_songs_differ_in_most_of_what_one_hears_first()

@@ -1,12 +1,12 @@
-using System.Globalization;
 using Tempolane.Songs.Mix;
+using Tempolane.Songs.Score;
 using Tempolane.Songs.Synth;
 using static Tempolane.Songs.Score.TextBlocks;
 
 namespace Tempolane.Songs.Sounds;
 
 /// <summary>What the heroes say, from voices.txt: the same lines from ten throats.</summary>
-public sealed class HeroVoices(Dictionary<string, Patch> patches)
+public sealed class HeroVoices
 {
     private const double SyllableSeconds = 0.15;
     private const double HeldSeconds = 0.34;
@@ -20,43 +20,37 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
 
     public static HeroVoices Read(string path, Dictionary<string, Patch> patches)
     {
-        var voices = new HeroVoices(patches);
-        foreach (var text in File.ReadLines(path))
+        var voices = new HeroVoices();
+        TextBlocks.Read(path, words =>
         {
-            var words = text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words is ["hero", var id, var patch, var pitch, var head, var pace, .. var cues])
+            switch (words)
             {
-                voices._heroes.Add(new Hero(int.Parse(id, CultureInfo.InvariantCulture), patch, SoundMaker.Pitch(pitch), Number(head), Number(pace), cues));
+                case ["hero", var id, var patch, var pitch, var head, var pace, .. var cues]:
+                    voices._heroes.Add(new Hero(WholeNumber(id), patches.Named(patch).WithHead(Number(head)), SoundMaker.Pitch(pitch), Number(pace), cues));
+                    break;
+                case ["line", var cue, _, ..]:
+                    voices.AddLine(cue, words[2..]);
+                    break;
+                default:
+                    throw new FormatException("this is no whole \"hero\" or \"line\"");
             }
-            else if (words is ["line", var cue, ..])
-            {
-                var hasScene = char.IsUpper(words[2][0]);
-                var readings = string.Join(' ', words[(hasScene ? 3 : 2)..]).Split('|', StringSplitOptions.TrimEntries);
-                var scene = hasScene ? words[2] : null;
 
-                // A player sees many results, so there a hero knows all readings: "Clear", "Clear2", ...
-                var turns = scene?.StartsWith("Result", StringComparison.Ordinal) == true ? readings.Length : 1;
-                voices._lines.AddRange(Enumerable.Range(0, turns).Select(turn => new Line(turn == 0 ? cue : $"{cue}{turn + 1}", scene, [.. readings[turn..], .. readings[..turn]])));
-            }
-        }
-
+            return null;
+        });
         return voices;
     }
 
     public Sound Speak(Hero hero, Line line)
     {
-        var patch = patches[hero.Patch].WithHead(hero.Head);
         var sound = new Sound(Sound.Samples(3));
         var at = 0.0;
         var before = hero.Pitch + 1;
         var seed = Dice.Seed(line.Cue + hero.Id);
-        foreach (var word in line.Readings[hero.Id % line.Readings.Length].Split(' '))
+        foreach (var syllable in line.Readings[hero.Id % line.Readings.Length])
         {
-            var held = word.EndsWith('-');
-            var parts = word.TrimEnd('-').Split('+');
-            var pitch = hero.Pitch + Number(parts[1]);
-            var length = (held ? HeldSeconds : SyllableSeconds) / hero.Pace;
-            Player.Play(patch, new Note(at, length * 0.95, pitch, 0.9f) { From = before, Syllable = parts[0] }, seed++, sound);
+            var pitch = hero.Pitch + syllable.Height;
+            var length = (syllable.IsHeld ? HeldSeconds : SyllableSeconds) / hero.Pace;
+            Player.Play(hero.Throat, new Note(at, length * 0.95, pitch, 0.9f) { From = before, Syllable = syllable.Text }, seed++, sound);
             (at, before) = (at + length, pitch);
         }
 
@@ -71,17 +65,37 @@ public sealed class HeroVoices(Dictionary<string, Patch> patches)
     /// <summary>The lines that a hero speaks.</summary>
     public IEnumerable<Line> LinesOf(Hero hero) => _lines.Where(line => hero.Cues.Length == 0 || hero.Cues.Contains(line.Cue));
 
+    private void AddLine(string cue, string[] words)
+    {
+        var scene = char.IsUpper(words[0][0]) ? words[0] : null;
+        var readings = string.Join(' ', scene == null ? words : words[1..]).Split('|').Select(ReadSyllables).ToArray();
+
+        // A player sees many results, so there a hero knows all readings: "Clear", "Clear2", ...
+        var turns = scene?.StartsWith("Result", StringComparison.Ordinal) == true ? readings.Length : 1;
+        _lines.AddRange(Enumerable.Range(0, turns).Select(turn => new Line(turn == 0 ? cue : $"{cue}{turn + 1}", scene, [.. readings[turn..], .. readings[..turn]])));
+    }
+
+    private static Syllable[] ReadSyllables(string reading) =>
+    [
+        .. reading.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word.TrimEnd('-').Split('+') is [var text, var height]
+            ? new Syllable(text, Number(height), word.EndsWith('-'))
+            : throw new FormatException($"\"{word}\" is no syllable such as ya+4")),
+    ];
+
     /// <summary>A hero's voice.</summary>
     /// <param name="Cues">The only lines that it speaks; none for all.</param>
-    public sealed record Hero(int Id, string Patch, double Pitch, double Head, double Pace, string[] Cues)
+    public sealed record Hero(int Id, Patch Throat, double Pitch, double Pace, string[] Cues)
     {
         public string Bank => $"V_Hero_{Id:00}";
     }
 
     /// <summary>A line with its readings, and the scene that it answers, if any.</summary>
-    public sealed record Line(string Cue, string? Scene, string[] Readings)
+    public sealed record Line(string Cue, string? Scene, Syllable[][] Readings)
     {
         /// <summary>Answers to scenes are called after their hero; the others have the same name in every bank.</summary>
         public string CueOf(Hero hero) => Scene == null ? Cue : $"{hero.Bank}_{Cue}";
     }
+
+    /// <summary>What is sung on one note, so many semitones above the hero's own pitch.</summary>
+    public readonly record struct Syllable(string Text, double Height, bool IsHeld);
 }

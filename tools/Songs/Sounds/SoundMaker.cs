@@ -83,7 +83,7 @@ public sealed class SoundMaker(Dictionary<string, Patch> patches)
 
     private void PlayNote(string[] part, double start, uint seed, Sound into)
     {
-        var patch = patches.GetValueOrDefault(part[1]) ?? throw new FormatException($"there is no patch \"{part[1]}\"");
+        var patch = patches.Named(part[1]);
         var pitch = Pitch(part[2]);
         var pan = 0.0;
         var note = new Note(0, Number(part[3]), pitch, 1);

@@ -8,37 +8,17 @@ public static class PatchReader
     public static Dictionary<string, Patch> Read(string path)
     {
         var patches = new Dictionary<string, Patch>();
-        Patch? patch = null;
-        var number = 0;
-        foreach (var line in File.ReadLines(path))
+        TextBlocks.Read(path, head =>
         {
-            number++;
-            var words = line.Split('#')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            if (words.Length == 0)
-            {
-                continue;
-            }
-
-            try
-            {
-                if (words[0] == "patch")
-                {
-                    patch = new Patch { Name = words[1] };
-                    patches.Add(patch.Name, patch);
-                }
-                else
-                {
-                    Set(patch ?? throw new FormatException("a sound without a patch line above it"), words[0], words[1..]);
-                }
-            }
-            catch (Exception fault) when (fault is FormatException or IndexOutOfRangeException or ArgumentException)
-            {
-                throw new FormatException($"{Path.GetFileName(path)}, line {number}: {fault.Message}", fault);
-            }
-        }
-
+            var patch = new Patch { Name = head[1] };
+            patches.Add(patch.Name, patch);
+            return words => Set(patch, words[0], words[1..]);
+        });
         return patches;
     }
+
+    public static Patch Named(this Dictionary<string, Patch> patches, string name) =>
+        patches.GetValueOrDefault(name) ?? throw new FormatException($"there is no patch \"{name}\"");
 
     private static void Set(Patch patch, string what, string[] values)
     {
