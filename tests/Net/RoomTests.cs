@@ -175,16 +175,36 @@ public sealed class RoomTests : NetTest
         Answered(TeamManager.I.HsIDRoomEntryAsync(12345, TeamManager.RoomRole.Member, default));
         Until(() => IDRoomSongSelectManager.I.SongSelects.Count > 0);
         Assert.Equal(100200, Assert.Single(IDRoomSongSelectManager.I.SongSelects).SongInfoId);
+    }
 
-        static IMessage Entry(long team, PBCommonTeam.TeamType type) => Home(HSWebSockMsgId.HswsTeamEntryResp, new HSTeamEntry.HSWSTeamEntryResp
+    [Fact]
+    public void A_private_room_that_is_entered_between_two_tries_for_a_square_is_kept()
+    {
+        var answers = new Queue<IMessage>([Entry(3, PBCommonTeam.TeamType.Free, HSTeamEntry.TeamEntryResult.ErrMemberFull), Entry(5, PBCommonTeam.TeamType.Teamno), Entry(3, PBCommonTeam.TeamType.Free)]);
+        _ = new RoomServer(Server, _ => [answers.Dequeue()]);
+        Server.OnPost = (_, _) => Task.FromResult<Reply?>(new Reply(200, new PBAApiHomePrep.PBAApiHomePrepResp
+        {
+            RespHeader = new() { ComRespCode = CommonResponseCode.Success },
+            HomePrepResult = PBAApiHomePrep.HomePrepResult.Success,
+            HomeServerUrl = Server.SocketAddress,
+        }.ToByteArray()));
+        HomeWebSocket.I.Setup(new HomeWebSocketSetting { Uri = Server.SocketAddress });
+        var square = TeamManager.I.HsFreeRoomEntryAsync(default, showDialog: false);
+        Until(() => answers.Count == 2);
+        Answered(TeamManager.I.HsIDRoomEntryAsync(12345, TeamManager.RoomRole.Member, default));
+        Answered(square);
+        Assert.Equal((5, 1), (TeamManager.I.TeamId, answers.Count));
+    }
+
+    private static IMessage Entry(long team, PBCommonTeam.TeamType type, HSTeamEntry.TeamEntryResult result = HSTeamEntry.TeamEntryResult.Success) =>
+        Home(HSWebSockMsgId.HswsTeamEntryResp, new HSTeamEntry.HSWSTeamEntryResp
         {
             RespHeader = new() { RespCode = HSCommonResponseCode.Success },
-            TeamEntryResult = HSTeamEntry.TeamEntryResult.Success,
+            TeamEntryResult = result,
             TeamId = team,
             TeamType = type,
             PbTeamPlayerList = { new PBCommonTeam.PBTeamPlayer { PlayerId = 2 }, new PBCommonTeam.PBTeamPlayer { PlayerId = PlayerController.PlayerId } },
         });
-    }
 
     private static HSWSTnSongSelectPush Pick(long team, long player, int song) => new() { TeamId = team, PlayerId = player, SongInfoId = song };
 

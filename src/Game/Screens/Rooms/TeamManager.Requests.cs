@@ -17,22 +17,17 @@ public sealed partial class TeamManager
     /// <summary>After these pauses, in seconds, the home goes on without a room.</summary>
     private static readonly double[] FreeRoomRetryPauses = [0.5, 1, 2];
 
-    /// <summary>Enters an open room; null when nothing answered.</summary>
+    /// <summary>Enters an open room; null when nothing answered, or when the player has entered a private room meanwhile.</summary>
     public async Task<HSWSTeamEntryResp?> HsFreeRoomEntryAsync(CancellationToken cancellationToken, bool showDialog)
     {
+        Forget(GroupEnd.RoomLeft);
         var liveRoomId = VolatileContext.Instance.LiveRoomId;
         VolatileContext.Instance.LiveRoomId = 0;
         var (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, liveRoomId, RoomRole.None, showDialog, cancellationToken);
         for (var retry = 0; isRetry && retry < FreeRoomRetryPauses.Length; retry++)
         {
             await Wait.Seconds(FreeRoomRetryPauses[retry], cancellationToken);
-            if (!await GameInstance.SendAPI_HomePrepAsync())
-            {
-                // The player has heard of it, and goes on without a room.
-                break;
-            }
-
-            (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog, cancellationToken);
+            (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog, cancellationToken, GameInstance.SendAPI_HomePrepAsync);
         }
 
         return entry;
@@ -182,15 +177,21 @@ public sealed partial class TeamManager
     private static Task OpenErrorDialogAsync(string messageTextId, bool showDialog, CancellationToken cancellationToken) =>
         showDialog ? RoomDialogs.OpenById(messageTextId).AwaitClosedAsync(cancellationToken) : Task.CompletedTask;
 
+    /// <param name="prepare">Connects anew first. False when the player has heard that they go on without a room.</param>
     private async Task<(HSWSTeamEntryResp? Entry, bool IsRetryToNewFreeRoom)> HsTeamEntryAsync(
-        int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken)
+        int teamNo, long liveRoomId, RoomRole idRoomRole, bool showDialog, CancellationToken cancellationToken, Func<Task<bool>>? prepare = null)
     {
-        // A player who is being led back to a square may enter a private room meanwhile. Each entry has its own news.
+        // A player who is being led back to a square may enter a private room meanwhile, and stays there. Each entry has its own news.
         await Wait.Unless(() => _early == null, DestroyToken);
         List<(long TeamId, Action Handle)> early = _early = [];
         HSWSTeamEntryResp? answer;
         try
         {
+            if (teamNo == InvalidIDTeamNo && (IsSelfInIDRoom || (prepare != null && !await prepare())))
+            {
+                return (null, false);
+            }
+
             var request = new HSWSTeamEntryReq { TeamNo = teamNo, LiveRoomId = liveRoomId };
             answer = await SendAsync(request, [0, 2, 3, 4, 5, 6, 7], teamNo == InvalidIDTeamNo ? null : OnEntryFailed, CancellationToken.None);
         }
