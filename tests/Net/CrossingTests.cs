@@ -27,7 +27,7 @@ public sealed class CrossingTests : OnlineRoomFixture
     private static readonly string[][] Ways =
     [
         [], ["ExitButton"], ["ExitButton", "OkButton"], ["IDRoomHeader/InviteButton"], ["ToSongSelect"], ["ToSongSelect", "SelectButton"], ["ToSongSelect", "SelectButton", "ToLetsPlayButton"],
-        ["ToMemberList"], ["ToHeroList"], ["ToGacha"], ["ToShop"], ["CheckButton"], ["JoinButton"], ["SubMenu/Missions"], ["ChatButton"], ["BackButton"], ["LetsPlayFooter/DecideButton"],
+        ["ToMemberList"], ["ToHeroList"], ["ToGacha"], ["ToShop"], ["CheckButton"], ["JoinButton"], ["SubMenu/Missions"], ["ChatButton"], ["BackButton"], ["LetsPlayFooter/LeaveButton"],
         ["Community"], ["Community", "ToIDRoomCreate"], ["Community", "ToIDRoomCreate", "CreateButton"], ["Community", "ToReplayMenu"],
         ["Community", "ToPlayerSearch"], ["Community", "ToPlayerSearch", "Card/Head"], ["Community", "ToItemList"],
     ];
@@ -107,7 +107,7 @@ public sealed class CrossingTests : OnlineRoomFixture
     {
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
-        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the group");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the group");
         _partner.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
     }, new()
     {
@@ -199,9 +199,9 @@ public sealed class CrossingTests : OnlineRoomFixture
                 AssertServerAgrees();
                 _partner.Dispose();
                 Seconds(2);
-                if (CanTap("LetsPlayFooter/DecideButton"))
+                if (CanTap("LetsPlayFooter/LeaveButton"))
                 {
-                    Tap("LetsPlayFooter/DecideButton");
+                    Tap("LetsPlayFooter/LeaveButton");
                 }
             }
 

@@ -42,7 +42,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         ChooseSong();
         Assert.Equal(TeamType.Invalid, Team.TeamType);
         TapWhenReady("ToLetsPlayButton");
-        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/DecideButton"), "the group");
+        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/LeaveButton"), "the group");
     }
 
     [Fact]
@@ -57,7 +57,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         WaitFor(() => Server.Received<HSTeamEntry.HSWSTeamEntryReq>().Count == 2, "the way back");
         Assert.Equal(TeamType.Invalid, Team.TeamType);
         Tap("ToLetsPlayButton");
-        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/DecideButton"), "the group");
+        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/LeaveButton"), "the group");
     }
 
     [Fact]
@@ -76,10 +76,10 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     {
         using var owner = JoinGroup();
         Tap("ToLiveOrPrimeButton");
-        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the way out");
         Picture("group ready");
-        Assert.Equal(("Ready! Waiting for the host", "Leave", true, false), (Text("LetsPlayFooter/Caption"), Text("LetsPlayFooter/DecideButton"), IsShown("LetsPlayFooter/Seat2/On"), CanTap("ToSongSelect")));
-        Tap("LetsPlayFooter/DecideButton");
+        Assert.Equal(("Ready! Waiting for the host", "Leave", true, false), (Text("LetsPlayFooter/Caption"), Text("LetsPlayFooter/LeaveButton"), IsShown("LetsPlayFooter/Seat2/On"), CanTap("ToSongSelect")));
+        Tap("LetsPlayFooter/LeaveButton");
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect") && !IsShown("LetsPlayFooter"), "the free home");
     }
 
@@ -90,7 +90,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     {
         using var owner = JoinGroup();
         Tap("ToLiveOrPrimeButton");
-        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the way out");
         if (refusal is { } result)
         {
             Server.Replace<HSWSTfLiveGroupLeaveReq>(_ => new HSWSTfLiveGroupLeaveResp { TfLiveGroupLeaveResult = result });
@@ -100,7 +100,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
             Server.Fail<HSWSTfLiveGroupLeaveReq>(Fault.Silence);
         }
 
-        Tap("LetsPlayFooter/DecideButton");
+        Tap("LetsPlayFooter/LeaveButton");
         Assert.Equal((false, true), (Team.IsSelfInLetsPlayGroup, CanTap("ToSongSelect")));
 
         // The server follows, and nobody says a word about it.
@@ -118,13 +118,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         using var owner = JoinGroup();
         PlayerInfoModel.Get().AddLevel = 1;
         Tap("ToLiveOrPrimeButton");
-        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the way out");
         Seconds(2);
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
         switch (end)
         {
             case "the player leaves":
-                Tap("LetsPlayFooter/DecideButton");
+                Tap("LetsPlayFooter/LeaveButton");
                 break;
             case "the host goes":
                 owner.Dispose();
@@ -147,7 +147,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         var owner = JoinGroup();
         PlayerInfoModel.Get().AddLevel = 1;
         Tap("ToLiveOrPrimeButton");
-        WaitFor(() => CanTap("LetsPlayFooter/DecideButton"), "the way out");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the way out");
         MainScene!.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart").Forget();
         WaitFor(() => TopDialog != null, "the dialog");
         owner.Dispose();
@@ -165,10 +165,10 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         ChooseSong();
         PlayerInfoModel.Get().AddLevel = 1;
         TapWhenReady("ToLetsPlayButton");
-        WaitFor(() => CanTap("DecideButton"), "the group");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the group");
         Seconds(2);
         Assert.Equal(SceneKeyDef.HomeMenu, TopScene);
-        Tap("LetsPlayFooter/DecideButton");
+        Tap("LetsPlayFooter/LeaveButton");
         WaitFor(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
     }
 
@@ -360,7 +360,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         }
         else
         {
-            Tap("LetsPlayFooter/DecideButton");
+            Tap("LetsPlayFooter/LeaveButton");
         }
 
         WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
@@ -447,7 +447,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     {
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
-        WaitFor(() => CanTap("DecideButton"), "the group");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the group");
     }
 
     private SocketPlayer JoinGroup(bool isHomeOpen = false)

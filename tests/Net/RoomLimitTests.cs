@@ -20,7 +20,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         var members = Enumerable.Range(0, 4).Select(index => new SocketPlayer(Server, index)).ToList();
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
-        WaitFor(() => CanTap("DecideButton"), "the group");
+        WaitFor(() => CanTap("LetsPlayFooter/LeaveButton"), "the group");
         members.ForEach(member => member.Send(new HSWSTfLiveGroupEntryReq { LiveGroupIndex = Team.LetsPlayGroupIndex }));
         WaitForText("Begins in");
         WaitFor(() => !IsShown("LetsPlayFooter"), "the end of the offer", seconds: 10);

@@ -267,7 +267,7 @@ public sealed class RoomScreenTests : OnlineRoomFixture
 
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
-        TapWhenReady("DecideButton");
+        TapWhenReady("LetsPlayFooter/LeaveButton");
         WaitFor(() => Team.LetsPlayInfos.Count == 0 && CanTap("ToSongSelect"), "the end of the own group");
     }
 

@@ -110,7 +110,7 @@ public abstract partial class TwoPlayerFixture
         for (var end = GameTime.RealNow + LongestWayHome; !IsHomeFree; Seconds(0.5))
         {
             Assert.True(GameTime.RealNow < end, $"The home does not answer. On screen: {string.Join(" | ", Texts())}");
-            string[] ways = ["LetsPlayFooter/DecideButton", "ExitButton", "Buttons/Next", "Decide"];
+            string[] ways = ["LetsPlayFooter/LeaveButton", "ExitButton", "Buttons/Next", "Decide"];
             if (IsPlaying && !Context.IsReplayMode)
             {
                 continue;

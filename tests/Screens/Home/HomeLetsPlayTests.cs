@@ -75,19 +75,21 @@ public sealed class HomeLetsPlayTests : HomeRoomFixture
     }
 
     [Fact]
-    public void A_press_meant_to_begin_does_not_give_up_as_the_last_guest_leaves()
+    public void Whoever_comes_or_goes_as_the_host_presses_changes_no_button()
     {
-        var given = 0;
-        _footer.OnHostLeaveGroupDecide = () => given++;
+        var pressed = new List<string>();
+        (_footer.OnHostLeaveGroupDecide, _footer.OnHostStartDecide) = (() => pressed.Add("give up"), () => pressed.Add("begin"));
         _footer.Show();
-        _footer.UpdateWaitingPlayersCount(2);
-        Seconds(0.5);
-        Assert.True(CanTap("DecideButton"));
-        _footer.UpdateWaitingPlayersCount(1);
-        Assert.False(CanTap("DecideButton"));
-        Seconds(1.1);
-        Tap("DecideButton");
-        Assert.Equal(1, given);
+        foreach (var players in (int[])[1, 2, 1])
+        {
+            _footer.UpdateWaitingPlayersCount(players);
+            Seconds(0.5);
+            Assert.Equal(players == 2, CanTap("DecideButton"));
+            Player.Tap("DecideButton");
+            Tap("LeaveButton");
+        }
+
+        Assert.Equal(["give up", "begin", "give up", "give up"], pressed);
     }
 
     [Fact]

@@ -59,15 +59,13 @@ public sealed partial class HomeEndpoints
             return new() { TfLiveGroupLeaveResult = TfLiveGroupLeaveResult.ErrGroupNotfound };
         }
 
-        var result = group.PrepareUntil != null ? TfLiveGroupLeaveResult.ErrOfferEnd
-            : group.Record.OwnerPlayerId == member.Player.Id && group.Record.PlayerIdList.Count > 1 ? TfLiveGroupLeaveResult.ErrOwnerLeaveDenied
-            : TfLiveGroupLeaveResult.Success;
-        if (result == TfLiveGroupLeaveResult.Success)
+        if (group.PrepareUntil != null)
         {
-            RemoveFromGroup(member, group);
+            return new() { TfLiveGroupLeaveResult = TfLiveGroupLeaveResult.ErrOfferEnd };
         }
 
-        return new() { TfLiveGroupLeaveResult = result };
+        RemoveFromGroup(member, group);
+        return new() { TfLiveGroupLeaveResult = TfLiveGroupLeaveResult.Success };
     }
 
     public HSWSTfLiveGroupOfferEndResp EndOffer(Connection connection, HSWSTfLiveGroupOfferEndReq request)
