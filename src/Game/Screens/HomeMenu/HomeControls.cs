@@ -20,6 +20,7 @@ internal sealed class HomeControls(ZRNOutgameGlobalMenuController mainMenu, UIBu
         var common = CommonUIManager.Instance!;
         common.OutgameHeader?.HomeLocks = flags;
         common.IDRoomHeader?.SetVisible(Allows(ButtonDisableFlag.IdRoomHeader));
+        common.RoomInviteNotice?.MakeRoom(isOnSquare: !locks.IsStageCovered);
         common.Communicate?.SetVisible(!locks.IsStageCovered);
         common.Communicate?.SetButtonsInteractable(!locks.IsChatLocked);
         if (locks.IsChatLocked)

@@ -44,7 +44,9 @@ public sealed partial class ZRNHomeMenuController
 
     private HomeLocks Locks => new(
         HomeRoom.CurrentTeamType, _idRoomSongSequence, HomeRoom.HasSelectedRoomSong, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
-        _isTutorial, HasScreenOver, IsStageCovered: HasScreenOver || MenuState != ZRNGrandMenuEnum.Home);
+        _isTutorial, HasScreenOver, IsStageCovered: HasScreenOver || MenuState != ZRNGrandMenuEnum.Home || HasOpenPanel);
+
+    private bool HasOpenPanel => Array.Exists(Panels, static panel => panel.IsOpen);
 
     private static bool HasScreenOver => Scenes.GetLatestSceneKey() != SceneKeyDef.HomeMenu;
 

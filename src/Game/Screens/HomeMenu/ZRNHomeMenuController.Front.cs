@@ -12,7 +12,7 @@ public sealed partial class ZRNHomeMenuController
     /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
     private bool IsCovered =>
         HasScreenOver || Scenes.IsOpeningSubScene || VolatileContext.Instance.IsReplayMode || TransitionManager.LastTransition != null || NewDialogManager.I.AnyShowingDialog
-        || Array.Exists(Panels, static panel => panel.IsOpen) || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
+        || HasOpenPanel || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
 
     private bool IsSongSelectAfterLive => MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
 

@@ -14,6 +14,7 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     [FromScene] private ZRNInviteHeaderNoticeSettings _settings;
     [FromScene] private ZRNInviteHeaderNoticeMoveAnimation _noticeMoveAnim;
     [FromScene] private RectTransform _jumpRoot;
+    [FromScene] private Vector2 _placeOnSquare;
 
     private ZRNIDRoomInvitePlayerController? _inviteController;
     private bool _isJumping;
@@ -92,6 +93,9 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
             Hide();
         }
     }
+
+    /// <summary>It lies on the title of a screen. The square has none, and more room.</summary>
+    public void MakeRoom(bool isOnSquare) => _baseRoot.AnchoredPosition = isOnSquare ? _placeOnSquare : Vector2.Zero;
 
     public void SetButtonsInteractable(bool isInteractable)
     {
