@@ -315,7 +315,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.Equal((true, false), (IsShown("Column/Event"), IsShown("Finale")));
         home.Transform.FindBelow("Finale")!.Object.SetActive(true);
-        home.EventBannerRefresh();
+        home.EventBanner.EventBannerRefresh();
         Settle();
         Assert.False(IsShown("Column/Event"));
         Picture("home finale");

@@ -57,7 +57,7 @@ public static class SceneUtils
         if (TryGetHomeMenuScene(out var home))
         {
             home.CloseSubScreens();
-            closing.Add(home.ClosePartedSceneAsObservable().LastOrDefaultAsync());
+            closing.Add(home.Screens.ClosePartedSceneAsObservable().LastOrDefaultAsync());
         }
 
         await Task.WhenAll(closing);

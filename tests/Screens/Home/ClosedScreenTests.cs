@@ -21,7 +21,7 @@ public sealed class ClosedScreenTests : OnlineScreenFixture
     {
         var home = Open<ZRNHomeMenuController>(scene);
         Account.Items[SongTickets.NormalSongTicketItemId] = ItemModel.Get(SongTickets.NormalSongTicketItemId).count = 5;
-        var closing = new Closing(request, () => home.ClosePartedSceneAsObservable().Subscribe());
+        var closing = new Closing(request, () => home.Screens.ClosePartedSceneAsObservable().Subscribe());
         Server.AddListener(closing);
         foreach (var press in presses)
         {
@@ -45,7 +45,7 @@ public sealed class ClosedScreenTests : OnlineScreenFixture
         Tap("PolicyButton");
         Settle();
         Assert.IsType<WebViewDialog>(TopDialog);
-        home.ClosePartedSceneAsObservable().Subscribe();
+        home.Screens.ClosePartedSceneAsObservable().Subscribe();
         Until(() => home.MenuState == ZRNGrandMenuEnum.Home, "the closed screen");
         Settle();
         Assert.Null(TopDialog);

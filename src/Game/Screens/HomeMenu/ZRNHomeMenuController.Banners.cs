@@ -9,17 +9,12 @@ public sealed partial class ZRNHomeMenuController
     [FromScene] private HomeEventBanner _eventBannerView;
     [FromScene] private ZRNHomeBannerManager _bannerManager;
 
+    public HomeEventBanner EventBanner => _eventBannerView;
+
     internal BannerActions BannerActions => field ??= new BannerActions(this, _mainMenu, NoticeActions);
 
-    public void EventBannerRefresh() => _eventBannerView.EventBannerRefresh();
-
-    /// <summary>Recomputes the gauge without asking the server.</summary>
-    public void EventBannerLocalRefresh() => _eventBannerView.EventBannerLocalRefresh();
-
-    public Task SetupEventBanner(bool returnFromEventScene) => _eventBannerView.SetupEventBanner(returnFromEventScene);
-
     public async Task OpenEventAsync(EventModel model, bool rebuild) =>
-        (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, SetupEventBanner, rebuild);
+        (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, EventBanner.SetupEventBanner, rebuild);
 
     /// <summary>They lead back to the event.</summary>
     public async Task OpenSongsOfEventAsync(int eventId)

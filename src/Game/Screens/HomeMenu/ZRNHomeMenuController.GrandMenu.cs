@@ -13,7 +13,8 @@ public sealed partial class ZRNHomeMenuController
 
     public ZRNGrandMenuEnum MenuState { get => Screens.Current; set => Screens.Current = value; }
 
-    private HomeScreens Screens => field ??= new HomeScreens(this, OnScreenClosed);
+    internal HomeScreens Screens => field ??= new HomeScreens(this, OnScreenClosed);
+
     private ZRNHeroListSceneController? _heroListScene => Screens.HeroList;
     private ZRNCardListSceneController? _cardListScene => Screens.CardList;
     private ZRNGachaSceneController? _gachaScene => Screens.Gacha;
@@ -51,9 +52,6 @@ public sealed partial class ZRNHomeMenuController
         TryEnter(ZRNGrandMenuEnum.SongSelect, _songSelectScene)?.OpenAsync(viewMode, openParam, songConfigInfo).Forget("Opening the song select");
         return Task.CompletedTask;
     }
-
-    /// <summary>Closes the open screen; yields at once when none is open.</summary>
-    public Observable<Unit> ClosePartedSceneAsObservable() => Screens.ClosePartedSceneAsObservable();
 
     private static Task OnPreGoToStorySceneAsync() => Task.CompletedTask;
 
@@ -166,7 +164,7 @@ public sealed partial class ZRNHomeMenuController
     {
         _homeRoot.SetActive(true);
         GlobalGuard.Activate();
-        await SetupEventBanner(returnFromEventScene: false);
+        await EventBanner.SetupEventBanner(returnFromEventScene: false);
         if (DestroyToken.IsCancellationRequested || RebuildScene != RebuildKind.Invalid)
         {
             return;

@@ -27,7 +27,7 @@ public sealed partial class ZRNHomeMenuController
 
     protected override void StartMe()
     {
-        Messages.Receive<EventPointsReceivedMessage>().Subscribe(_ => EventBannerRefresh()).AddTo(this);
+        Messages.Receive<EventPointsReceivedMessage>().Subscribe(_ => EventBanner.EventBannerRefresh()).AddTo(this);
         _isTutorial = ZRNTutorialHomeController.CheckTutorial();
         _isTutorialDummyHome = ZRNTutorialHomeController.NeedDummyHome();
         PopUps.IsOnlyBackground = _isTutorialDummyHome;

@@ -138,7 +138,7 @@ public sealed partial class ZRNOutgameHeaderController
     {
         if (sceneKey == SceneKeyDef.HomeMenu && SceneUtils.TryGetHomeMenuScene(out var home))
         {
-            home.EventBannerLocalRefresh();
+            home.EventBanner.EventBannerLocalRefresh();
             if (home.MenuState != ZRNGrandMenuEnum.Home)
             {
                 return (null, null);
