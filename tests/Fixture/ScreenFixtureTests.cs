@@ -18,6 +18,7 @@ public sealed class ScreenFixtureTests : ScreenFixture
         Assert.NotEmpty(ShownUi.Objects());
         var faults = Readability.Faults();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+        Assert.Empty(CoveredByInvitation());
     }
 
     [Fact]
@@ -101,5 +102,20 @@ public sealed class ScreenFixtureTests : ScreenFixture
         VolatileContext.IsDeviceChange = true;
         Restart();
         Assert.Equal(("Kept", false), (PlayerController.PlayerName, VolatileContext.IsDeviceChange));
+    }
+
+    /// <summary>One may come over any screen that is open at home.</summary>
+    private IEnumerable<string> CoveredByInvitation()
+    {
+        var controls = ShownUi.Objects().Where(one => one.Get<Control>() is { CanAct: true } && FocusTargets.IsWithinReach(one)).ToList();
+        if (CommonUIManager.Instance?.RoomInviteNotice is not { } notice)
+        {
+            return [];
+        }
+
+        notice.LetsPlayMemberJoin("Somebody");
+        Seconds(0.5);
+        var place = FocusTargets.Box((RectTransform)notice.Transform.FindBelow("BaseRoot")!);
+        return controls.Where(control => place.Contains(FocusTargets.Box(control.Rect).Center)).Select(control => control.Path);
     }
 }

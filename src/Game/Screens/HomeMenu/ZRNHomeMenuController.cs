@@ -58,7 +58,6 @@ public sealed partial class ZRNHomeMenuController : UIMenuControllerBase
 
     protected override void OnDestroy()
     {
-        LetsPlay.CancelLetsPlayMemberEntryTokenSource();
         base.OnDestroy();
         UnregisterHomeWebSocketPushEvents();
         ChangeHomeWebSocketEventsOutGameToInGame();

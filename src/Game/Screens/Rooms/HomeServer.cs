@@ -26,8 +26,6 @@ internal static class HomeServer
 
         socket.Setup(new HomeWebSocketSetting { Uri = result.Resp!.HomeServerUrl });
         socket.ReqHeader.PlayerId = PlayerController.PlayerId;
-        TeamManager.I?.UnregisterSocketPushEvents();
-        IDRoomSongSelectManager.I?.UnregisterSocketPushEvents();
         TeamManager.I?.RegisterSocketPushEvents();
         IDRoomSongSelectManager.I?.RegisterSocketPushEvents();
         return true;

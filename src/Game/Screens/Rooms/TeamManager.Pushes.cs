@@ -22,6 +22,7 @@ public sealed partial class TeamManager
 
     public void RegisterSocketPushEvents()
     {
+        UnregisterSocketPushEvents();
         if (HomeWebSocket.I is not { } socket)
         {
             return;

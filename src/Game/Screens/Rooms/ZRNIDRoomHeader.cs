@@ -16,7 +16,6 @@ public sealed partial class ZRNIDRoomHeader : Component
     private ZRNIDRoomInvitePlayerController? _inviteController;
     private ResizableCommonDialog? _exitConfirmDialog;
     private InputGuard? _inputGuard;
-    private bool _isBackKeyEnable;
 
     /// <summary>Takes the player out of the room.</summary>
     public Func<Task>? OnLeave { get; set; }
@@ -26,7 +25,7 @@ public sealed partial class ZRNIDRoomHeader : Component
     public void OnInstantiate(InputGuard inputGuard)
     {
         SetVisible(true);
-        (_inputGuard, _isBackKeyEnable) = (inputGuard, false);
+        _inputGuard = inputGuard;
     }
 
     public void Init()
@@ -39,8 +38,7 @@ public sealed partial class ZRNIDRoomHeader : Component
     /// <param name="role">With none, the player is in no private room, and there is nothing to show.</param>
     public void Show(TeamManager.RoomRole role, int teamNo)
     {
-        _isBackKeyEnable = role != TeamManager.RoomRole.None;
-        Object.SetActive(_isBackKeyEnable);
+        Object.SetActive(role != TeamManager.RoomRole.None);
         _roomIdNoText.Text = teamNo.ToString(CultureInfo.InvariantCulture);
         _exitText.TextId = IsHost ? "TXT_UI@RoomInvite_Header_DisbandButton" : "TXT_UI@RoomInvite_Header_LeaveButton";
         _inviteButton.SetActive(IsHost);
@@ -48,13 +46,7 @@ public sealed partial class ZRNIDRoomHeader : Component
 
     public void SetVisible(bool isVisible) => (_canvasGroup.Alpha, _canvasGroup.TakesTouches) = (isVisible ? 1 : 0, isVisible);
 
-    public void OnPressBackKeyMethod()
-    {
-        if (_isBackKeyEnable)
-        {
-            EventSystemUtility.ClickIfUsable(_exitButton);
-        }
-    }
+    public void OnPressBackKeyMethod() => EventSystemUtility.ClickIfUsable(_exitButton);
 
     private void OnClickInviteButton()
     {

@@ -174,9 +174,8 @@ public sealed partial class ZRNIDRoomInviteNotice
 
     private void Offer(int teamNo, int liveGroupIndex, UIButton button)
     {
-        (_teamNo, _liveGroupIndex, _buttonJoinAndCheckInteractable) = (teamNo, liveGroupIndex, true);
+        (_teamNo, _liveGroupIndex) = (teamNo, liveGroupIndex);
         button.SetActive(true);
-        RefreshChangeButtonInternalInteractableFlag();
         RefreshButtonsInteractable();
     }
 }

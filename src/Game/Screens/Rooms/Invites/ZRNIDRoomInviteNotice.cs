@@ -19,8 +19,6 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
     private ZRNIDRoomInvitePlayerController? _inviteController;
     private bool _isJumping;
     private float _jumpTime;
-    private bool _buttonJoinAndCheckInteractable;
-    private bool _buttonChangeInteractable;
     private bool _buttonInteractableFromOutside = true;
 
     public enum NoticeType { NoSpecify, IDRoom, LetsPlay, LetsPlayMemberJoin, LetsPlayMemberJoinCancel, LetsPlayCountdown, LetsPlayLiveGo }
@@ -103,14 +101,12 @@ public sealed partial class ZRNIDRoomInviteNotice : Component
         RefreshButtonsInteractable();
     }
 
-    public void RefreshChangeButtonInternalInteractableFlag() => _buttonChangeInteractable = Team is { AnyInvitesID: true, AnyInvitesLetsPlay: true };
-
     /// <summary>Nothing can be pressed while the notice slides.</summary>
     public void RefreshButtonsInteractable()
     {
         var isUsable = _buttonInteractableFromOutside && _noticeMoveAnim.IsFullyShown;
-        _joinButton.Interactable = _checkButton.Interactable = _buttonJoinAndCheckInteractable && isUsable;
-        _changeNotice.ButtonInteractable = _changeNotice.ButtonEnabled = _buttonChangeInteractable && isUsable;
+        _joinButton.Interactable = _checkButton.Interactable = isUsable;
+        _changeNotice.ButtonInteractable = _changeNotice.ButtonEnabled = isUsable && Team is { AnyInvitesID: true, AnyInvitesLetsPlay: true };
     }
 
     protected override void OnUpdate()
