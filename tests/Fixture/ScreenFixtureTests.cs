@@ -104,11 +104,11 @@ public sealed class ScreenFixtureTests : ScreenFixture
         Assert.Equal(("Kept", false), (PlayerController.PlayerName, VolatileContext.IsDeviceChange));
     }
 
-    /// <summary>One may come over any screen that is open at home.</summary>
+    /// <summary>One may come over any screen that is open at home, but not over a dialog.</summary>
     private IEnumerable<string> CoveredByInvitation()
     {
         var controls = ShownUi.Objects().Where(one => one.Get<Control>() is { CanAct: true } && FocusTargets.IsWithinReach(one)).ToList();
-        if (CommonUIManager.Instance?.RoomInviteNotice is not { } notice)
+        if (CommonUIManager.Instance?.RoomInviteNotice is not { } notice || TopDialog != null)
         {
             return [];
         }

@@ -46,13 +46,10 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
         _joinView.Init();
         _joinView.OnClickJoinRoomButton = teamNo => JoinRoomAsync(teamNo).Forget("Entering a room");
         Refresh(hasCreated: false);
+        When(static () => TeamManager.I.IDRole == RoomRole.None, () => Refresh(hasCreated: false));
         Uncover();
         TutorialHelper.CheckAndShowPopAsync(TutorialId, Object, DestroyToken).Forget("The rooms' introduction");
     }
-
-    protected override void OnEnable() => HomeWebSocket.I?.OnDisConnect += OnHomeWebSocketDisconnectAsync;
-
-    protected override void OnDisable() => HomeWebSocket.I?.OnDisConnect -= OnHomeWebSocketDisconnectAsync;
 
     [Sample("ZRNIDRoomCreate")]
     private static async Task Sample(Preview preview)
@@ -108,11 +105,4 @@ public sealed partial class ZRNIDRoomCreateSceneController : UIMenuControllerBas
 
     private async Task<bool> EnterAsync(int teamNo, RoomRole role) =>
         await TeamManager.I.HsIDRoomEntryAsync(teamNo, role, DestroyToken) is { TeamEntryResult: TeamEntryResult.Success };
-
-    /// <summary>Waits a frame, in which the application forgets the room.</summary>
-    private async Task OnHomeWebSocketDisconnectAsync()
-    {
-        await Wait.Frame();
-        this.Alive()?.Refresh(hasCreated: false);
-    }
 }
