@@ -27,7 +27,7 @@ public sealed class CrossingTests : OnlineRoomFixture
     private static readonly string[][] Ways =
     [
         [], ["ExitButton"], ["ExitButton", "OkButton"], ["IDRoomHeader/InviteButton"], ["ToSongSelect"], ["ToSongSelect", "SelectButton"], ["ToSongSelect", "SelectButton", "ToLetsPlayButton"],
-        ["ToMemberList"], ["ToHeroList"], ["ToGacha"], ["ToShop"], ["CheckButton"], ["JoinButton"], ["SubMenu/Missions"], ["ChatButton"], ["BackButton"], ["LetsPlayFooter/LeaveButton"],
+        ["ToMemberList"], ["ToHeroList"], ["ToGacha"], ["ToShop"], ["CheckButton"], ["JoinButton"], ["SubMenu/Missions"], ["ChatButton"], ["BackButton"], ["Buttons/LeaveButton"],
         ["Community"], ["Community", "ToIDRoomCreate"], ["Community", "ToIDRoomCreate", "CreateButton"], ["Community", "ToReplayMenu"],
         ["Community", "ToPlayerSearch"], ["Community", "ToPlayerSearch", "Card/Head"], ["Community", "ToItemList"],
     ];
