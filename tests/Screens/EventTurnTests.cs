@@ -30,7 +30,7 @@ public sealed class EventTurnTests : OnlineScreenFixture
         for (var turn = 0; turn < 3; turn++)
         {
             var (eventId, rankingId) = (EventModel.GetCurrent().Id, ScoreRankingEventModel.GetCurrent().Id);
-            Assert.Equal((2 + turn, turn == 0 ? 200010 : 200010 + 40 * turn), (eventId, rankingId));
+            Assert.Equal((2 + turn, 200010 + 20 * turn), (eventId, rankingId));
             Server.Edit(() =>
             {
                 EventEndpoints.EntryOf(Account, eventId).Points = 60_000;
@@ -98,6 +98,10 @@ public sealed class EventTurnTests : OnlineScreenFixture
         Tap("ScoreRankings");
         Seconds(0.5);
         Picture("turn-history-scores");
+
+        // The history lists the newest id first.
+        var begins = MasterManager.ScoreRankingMaster.Records.Keys.Order().Select(id => ScoreRankingEventModel.Get(id).StartDt).ToList();
+        Assert.Equal(begins.Order(), begins);
     }
 
     [Fact]

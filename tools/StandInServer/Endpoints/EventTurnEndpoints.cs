@@ -25,7 +25,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
     private const int ShippedBanner = 1502;
     private const int ShippedRanking = 200010;
     private const int OtherRanking = 200020;
-    private const int RankingIdsPerTurn = 20;
+    private const int RankingIdsPerTurn = OtherRanking - ShippedRanking;
     private const int MissionIdsPerTurn = 10_000;
     private const int BannerIdsPerTurn = 10_000;
 
@@ -143,15 +143,16 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
     private static bool IsOther(int turn) => turn % 2 == 1;
 
-    /// <summary>Gives the shipped rows the dates of the first turn, and adds a copy of them for each later one.</summary>
+    /// <summary>Gives the shipped rows the dates of the first turn, and adds a copy of them for each later one, also in the place of a row that has its id.</summary>
     /// <param name="change">Gets the number of a later turn, the place of the row among the shipped ones, and its copy.</param>
     private void Publish(string table, string key, int shipped, int idsPerTurn, int daysPerTurn, int daysOfTurn, Action<int, int, Row> change)
     {
         var lines = Tables.Csv(table).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         var columns = lines[0].Split(',');
         var rows = lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary()).ToLookup(row => row[key] == Text(shipped));
-        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => rows[true].Select((row, index) => CopyOf(row, turn, index)));
-        Tables.Publish(table, string.Join('\n', rows[false].Concat(held).Select(row => string.Join(',', columns.Select(column => row[column]))).Prepend(lines[0])));
+        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => rows[true].Select((row, index) => CopyOf(row, turn, index))).ToList();
+        var ids = held.Select(row => row[key]).ToHashSet();
+        Tables.Publish(table, string.Join('\n', rows[false].Where(row => !ids.Contains(row[key])).Concat(held).Select(row => string.Join(',', columns.Select(column => row[column]))).Prepend(lines[0])));
 
         Row CopyOf(Row row, int turn, int index)
         {
