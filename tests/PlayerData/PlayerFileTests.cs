@@ -129,6 +129,7 @@ public sealed class PlayerFileTests : PlayerDataFixture
         Save();
         Assert.Equal(13, Directory.GetFiles(Path.Combine(Folder, "LocalPlayerData")).Length);
         PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
+        DataFolder.Flush();
         Assert.Equal([PathOf("SavedAccountInfo")], Directory.GetFiles(Path.Combine(Folder, "LocalPlayerData")));
         Assert.True(Run(Player.PlayerDataAccessorUseCase.DeletePlayerData()));
         Assert.Null(Player.ConfigDataUseCase.Model);

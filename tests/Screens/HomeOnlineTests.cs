@@ -30,6 +30,25 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_server_that_refuses_every_list_of_the_home_keeps_nobody_out()
+    {
+        Type[] lists =
+        [
+            typeof(PBAApiFollowList.PBAApiFollowListReq), typeof(PBAApiBlockList.PBAApiBlockListReq), typeof(PBAApiScoreRankingHighScore.PBAApiScoreRankingHighScoreReq),
+            typeof(PBAApiInfoRotationTableReq), typeof(PBAApiEventProgress.PBAApiEventProgressReq),
+        ];
+        Array.ForEach(lists, list => Server.Fail(list, Fault.ReplaceResponse, int.MaxValue));
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        foreach (var list in lists)
+        {
+            Until(() => TopDialog != null, $"the question about {list.Name}");
+            TapText("TXT_ERR@Button_Cancel");
+        }
+
+        Until(() => CanTap("ToSongSelect"), "the home");
+    }
+
+    [Fact]
     public void Pop_ups_come_one_at_a_time_and_not_again_on_the_next_run()
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");

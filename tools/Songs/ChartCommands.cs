@@ -21,8 +21,12 @@ public static class ChartCommands
         File.WriteAllText(path, new ChartDraft(ReadScore(name)).Write());
     }
 
-    /// <summary>The songs that have charts.</summary>
-    public static string[] Songs => [.. Directory.GetFiles(Folder, "*.chart").Select(Path.GetFileNameWithoutExtension).Order(StringComparer.Ordinal)!];
+    /// <summary>The songs that have charts, or had them when they were compiled: a lost file is missed by its name.</summary>
+    public static string[] Songs =>
+    [
+        .. Directory.GetFiles(Folder, "*.chart").Select(path => Path.GetFileNameWithoutExtension(path))
+            .Union(Directory.GetFiles(Folder, "Song_*_Tempo.tempo").Select(path => Path.GetFileName(path).Split('_')[1])).Order(StringComparer.Ordinal),
+    ];
 
     /// <summary>Writes nothing for a song whose charts have a fault.</summary>
     /// <param name="names">None for all songs.</param>

@@ -62,12 +62,10 @@ public sealed partial class GameInstance
             return new NetworkError(NetworkError.Code.PlayerAssetsUpdate);
         }
 
-        if (!await SendAPI_FollowListForLoginAsync())
-        {
-            return new NetworkError(NetworkError.Code.FollowList);
-        }
-
-        return await SendAPI_BlockListAsync() ? null : new NetworkError(NetworkError.Code.BlockList);
+        // Who goes on without these lists can play all the same.
+        await SendAPI_FollowListForLoginAsync();
+        await SendAPI_BlockListAsync();
+        return null;
     }
 
     /// <summary>Takes over what happened to the player since the last visit home.</summary>

@@ -40,7 +40,8 @@ internal static class NetworkErrors
             return false;
         }
 
-        var answer = new TaskCompletionSource<bool>();
+        // Whoever asked goes on after the chosen action: when the game starts anew, they find out before they open anything.
+        var answer = new TaskCompletionSource<bool>(TaskCreationOptions.RunContinuationsAsynchronously);
         Loop.Current.Post(Ask);
         return await answer.Task;
 

@@ -46,27 +46,14 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
         }
     }
 
-    /// <summary>Deletes the files at once. What cannot be deleted stays.</summary>
+    /// <summary>Deletes the files, as one act with whatever else this frame saves.</summary>
     public static void ClearLocalPlayerData(bool deleteAccountInfo)
     {
         var folder = PlayerDataUseCaseConst.LocalFileDirectoryPath;
-        if (!Directory.Exists(folder))
-        {
-            return;
-        }
-
         var kept = deleteAccountInfo ? null : PlayerController.Player?.SavedAccountInfoUseCase.LocalFilePath;
-        DataFolder.Flush();
-        foreach (var path in Directory.GetFiles(folder).Where(path => path != kept))
+        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder).Where(path => path != kept) : [])
         {
-            try
-            {
-                File.Delete(path);
-            }
-            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
-            {
-                Log.Warning($"{path} stays: {failure.Message}");
-            }
+            DataFolder.Save(path, static () => null).Forget($"Deleting {path}");
         }
     }
 

@@ -182,6 +182,10 @@ public abstract partial class CommonWebSocket<T>
                 Raise(msgId, body);
             }
         }
+        catch (InvalidProtocolBufferException noise)
+        {
+            Log.Once(LogLevel.Warning, $"{Name}: what the server sent is no message: {noise.Message}");
+        }
         catch (Exception failure)
         {
             Log.Error($"{Name}: a message was dropped", failure);

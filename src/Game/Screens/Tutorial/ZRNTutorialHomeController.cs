@@ -62,6 +62,14 @@ public sealed partial class ZRNTutorialHomeController : TutorialScript
             return Task.CompletedTask;
         }
 
+        if ((step == MemberStep && CardListController == null) || (step == SongSelectStep && SongSelectController == null))
+        {
+            // There is a slip in its scene file. The home is free then, and the screen's button says that it cannot be opened.
+            Release();
+            _homeController.TutorialButtonControll(NoStep);
+            return LowerGuard();
+        }
+
         Guard.Activate();
         _homeController.TutorialButtonControll(step);
         return step switch

@@ -7,14 +7,16 @@ namespace Vay;
 public static class AccountSwitch
 {
     /// <summary>
-    /// Saves the new account before the old player's data is cleared, then restarts: the server has already moved the account,
-    /// so these ids are the only key to it. False when they could not be written; they then stay pending and nothing is cleared.
+    /// Puts the new account in the place of the old player's data as one act, then restarts: the server has already moved the
+    /// account, so these ids are the only key to it. False when they could not be written; all of it then stays pending.
     /// </summary>
     public static async Task<bool> RunAsync(long playerId, string deviceId)
     {
         using (GlobalCanvasManager.OverallGuardAutoScope())
         {
             var player = PlayerController.Player;
+            PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
+            ZRNAvatarEditFilterView.ForgetSettings();
             SetAccount(playerId, deviceId);
             if (!await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastOrDefaultAsync())
             {
@@ -23,10 +25,8 @@ public static class AccountSwitch
             }
 
             PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
-            PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
             SetAccount(playerId, deviceId);
             ConfigDataModel.Get().SetDefaultAll();
-            ZRNAvatarEditFilterView.ForgetSettings();
             await player.PlayerDataAccessorUseCase.SaveLocalPlayerData().LastOrDefaultAsync();
         }
 
