@@ -12,14 +12,15 @@ public static class WebLimits
     /// <summary>The unpacked list of downloads.</summary>
     public const int LargestCatalog = 4 << 20;
 
-    public const long LargestPicture = 32 << 20;
+    public const long LargestPicture = 8 << 20;
 
     /// <summary>A small file can hold a picture that fills the memory.</summary>
-    public const long MostPixels = 1 << 24;
+    public const long MostPixels = 1 << 23;
 
     public const long LargestSound = 256 << 20;
 
-    public const long LargestFilm = 512 << 20;
+    /// <summary>Its frames stay in memory. Those of the game have up to 3 MB.</summary>
+    public const long LargestFilm = 64 << 20;
 
     public const long LargestPackage = 4L << 30;
 

@@ -13,7 +13,6 @@ public sealed class VideoClip : IDisposable
     public const string Ending = ".video";
     private const string RateEntry = "rate.txt";
     private const int LargestSide = 4096;
-    private const long LargestArchive = 1L << 30;
 
     private readonly Lock _gate = new();
     private SKData[] _frames;
@@ -89,7 +88,7 @@ public sealed class VideoClip : IDisposable
             using var rateText = new StreamReader((archive.GetEntry(RateEntry) ?? throw new InvalidDataException($"{RateEntry} is missing")).Open());
             var rate = double.Parse(rateText.ReadToEnd(), CultureInfo.InvariantCulture);
             var entries = archive.Entries.Where(entry => entry.Name.EndsWith(".jpg", StringComparison.Ordinal)).OrderBy(entry => entry.Name, StringComparer.Ordinal).ToList();
-            if (rate is not (> 0 and <= 240) || entries.Count == 0 || entries.Sum(entry => entry.Length) > LargestArchive)
+            if (rate is not (> 0 and <= 240) || entries.Count == 0 || entries.Sum(entry => entry.Length) > WebLimits.LargestFilm)
             {
                 throw new InvalidDataException("its frame rate or its number of frames is out of range");
             }

@@ -37,11 +37,25 @@ public sealed class Sprite : IDisposable
 
     internal SKImage Image => Texture.GetImage(mipmaps: true);
 
-    /// <summary>Reads a picture from outside; null when its bytes hold none, or one with more than <see cref="WebLimits.MostPixels"/>.</summary>
+    /// <summary>Reads a picture from outside; null when its bytes hold none, half of one, or one with more than <see cref="WebLimits.MostPixels"/>.</summary>
     public static Sprite? Decode(string name, byte[] bytes)
     {
-        using var encoded = SKImage.FromEncodedData(bytes);
-        return (long?)encoded?.Width * encoded?.Height <= WebLimits.MostPixels && encoded!.ToRasterImage(ensurePixelData: true) is { } image ? new Sprite(name, new Texture(name, image), ownsTexture: true) : null;
+        using var data = SKData.CreateCopy(bytes);
+        using var codec = SKCodec.Create(data);
+        if (codec == null || (long)codec.Info.Width * codec.Info.Height > WebLimits.MostPixels)
+        {
+            return null;
+        }
+
+        using var pixels = new SKBitmap(codec.Info.WithAlphaType(codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul));
+        if (codec.GetPixels(pixels.Info, pixels.GetPixels()) != SKCodecResult.Success)
+        {
+            return null;
+        }
+
+        // The image shares the pixels instead of copying them.
+        pixels.SetImmutable();
+        return new Sprite(name, new Texture(name, SKImage.FromBitmap(pixels)), ownsTexture: true);
     }
 
     /// <summary>Shows the same picture in other pixels.</summary>

@@ -85,7 +85,14 @@ public static partial class WebFileCache
         try
         {
             var bytes = await File.ReadAllBytesAsync(localPath, cancellationToken);
-            return await Task.Run(() => Sprite.Decode(Path.GetFileNameWithoutExtension(localPath), bytes), cancellationToken);
+            var picture = await Task.Run(() => Sprite.Decode(Path.GetFileNameWithoutExtension(localPath), bytes), cancellationToken);
+            if (picture == null)
+            {
+                Log.Warning($"{localPath} holds no whole picture, or too large a one");
+                File.Delete(localPath);
+            }
+
+            return picture;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or OperationCanceledException)
         {

@@ -82,7 +82,7 @@ public sealed partial class ZRNGachaPromoVideo : Component
             return false;
         }
 
-        var clip = await Task.Run(() => VideoClip.Read(path), CancellationToken.None);
+        var clip = await Task.Run(() => ReadOrDelete(path), CancellationToken.None);
         if (cancellationToken.IsCancellationRequested)
         {
             clip.Dispose();
@@ -92,6 +92,21 @@ public sealed partial class ZRNGachaPromoVideo : Component
         DropClip();
         _videoPlayer.Clip = _downloadedClip = clip;
         return true;
+    }
+
+    /// <summary>A damaged film is fetched anew the next time.</summary>
+    private static VideoClip ReadOrDelete(string path)
+    {
+        try
+        {
+            return VideoClip.Read(path);
+        }
+        catch (Exception damage) when (damage is InvalidDataException or FormatException)
+        {
+            Log.Warning($"{path} is no film: {damage.Message}");
+            File.Delete(path);
+            throw;
+        }
     }
 
     private void DropClip()

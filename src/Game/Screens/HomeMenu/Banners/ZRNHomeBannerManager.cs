@@ -12,6 +12,8 @@ public sealed partial class ZRNHomeBannerManager : Component
     /// <summary>As many as fit under the strip. Of more banners they stand for the dozen around the one on show.</summary>
     private const int MostLights = 12;
 
+    private const double SecondsBetweenTries = 60;
+
     [FromScene] private ZRNHomeBannerScrollView _scrollView;
     [FromScene] private Sprite _defaultBannerSprite;
     [FromScene] private Transform _switchParent;
@@ -20,6 +22,9 @@ public sealed partial class ZRNHomeBannerManager : Component
     [FromScene] private Color _switchLightColorOff;
 
     private readonly Dictionary<int, Sprite> _idToSpriteDict = [];
+
+    /// <summary>When a picture that did not come is asked for again: its banner is near every few seconds.</summary>
+    private readonly Dictionary<int, double> _nextTries = [];
     private readonly List<ZRNHomeBannerSwitchItem> _switches = [];
     private List<InfoRotationData> _dispInfos = [];
     private int _lastLightUpIndex;
@@ -170,7 +175,10 @@ public sealed partial class ZRNHomeBannerManager : Component
             sprite!.Dispose();
         }
 
-        Task.WhenAll(near.Where(banner => banner.BannerUrl.Length > 0 && !_idToSpriteDict.ContainsKey(banner.InfoRotationId)).Select(LoadPictureAsync)).Forget("The banners' pictures");
+        Task.WhenAll(near.Where(IsMissing).Select(LoadPictureAsync)).Forget("The banners' pictures");
+
+        bool IsMissing(InfoRotationData banner) =>
+            banner.BannerUrl.Length > 0 && !_idToSpriteDict.ContainsKey(banner.InfoRotationId) && _nextTries.GetValueOrDefault(banner.InfoRotationId) <= GameTime.RealNow;
     }
 
     private async Task LoadPictureAsync(InfoRotationData banner)
@@ -178,6 +186,7 @@ public sealed partial class ZRNHomeBannerManager : Component
         var (isCached, _) = await WebFileCache.CacheFileAsync(banner.BannerUrl, WebFileCache.FileType.Image, DestroyToken);
         if (!isCached || await WebFileCache.LoadCachedSpriteAsync(banner.BannerTextureLocalPath, DestroyToken) is not { } sprite)
         {
+            _nextTries[banner.InfoRotationId] = GameTime.RealNow + SecondsBetweenTries;
             return;
         }
 
