@@ -257,7 +257,7 @@ public sealed class ContentTests : NetTest
         Assert.Null(Result(WebFileCache.FetchSpriteAsync(_address + "/large.png")));
         Assert.Empty(Directory.GetFiles(Path.Combine(_folder, "Cache01")));
 
-        using var surface = SKSurface.Create(new SKImageInfo(1 << 13, (1 << 11) + 1, SKColorType.Gray8));
+        using var surface = SKSurface.Create(new SKImageInfo(1 << 12, (1 << 11) + 1, SKColorType.Gray8));
         using var picture = surface.Snapshot();
         using var small = picture.Encode(SKEncodedImageFormat.Png, 100);
         Assert.Null(Sprite.Decode("many pixels", small.ToArray()));

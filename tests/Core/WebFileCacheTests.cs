@@ -48,6 +48,25 @@ public sealed class WebFileCacheTests : NetTest
     }
 
     [Fact]
+    public void Half_a_picture_is_not_shown_and_the_next_one_who_asks_gets_the_whole()
+    {
+        using var picture = new SKBitmap(64, 64);
+        for (var pixel = 0; pixel < 64 * 64; pixel++)
+        {
+            picture.SetPixel(pixel % 64, pixel / 64, new SKColor((uint)pixel * 2654435761));
+        }
+
+        var whole = picture.Encode(SKEncodedImageFormat.Png, 100).ToArray();
+        var sent = whole[..(whole.Length / 2)];
+        Server.OnPost = (_, _) => Task.FromResult<Reply?>(new Reply(200, sent));
+        Assert.Null(Ask());
+        sent = whole;
+        Assert.Equal(new System.Numerics.Vector2(64, 64), Ask()?.Size);
+
+        Sprite? Ask() => Result(LoadCachedSpriteAsync(Result(CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image)).LocalPath));
+    }
+
+    [Fact]
     public void A_transfer_waits_until_nobody_writes_to_its_place_though_others_were_given_up_in_between()
     {
         BackgroundWork.Begin();
