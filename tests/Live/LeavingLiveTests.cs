@@ -78,6 +78,13 @@ public sealed class LeavingLiveTests : RunningGame
         Player.Seconds(0.3);
         SleepClock.Seconds = sleep;
         Assert.Equal((PlayState.Pause, "Taking a breath"), (Live!.State, PauseTitle()));
+
+        // Some systems count the sleep as one long frame.
+        Player.Tap("UnpauseButton");
+        Until(() => Live!.State == PlayState.Playing, "the end of the count-down");
+        Loop.Current.RunFrame(60);
+        Player.Seconds(0.3);
+        Assert.Equal(PlayState.Pause, Live!.State);
         Player.Tap("RetiredButton").Tap("DecideButton");
         WaitForHome();
         Assert.True(SDL.SDL3.SDL_ScreenSaverEnabled());

@@ -21,7 +21,7 @@ public static class GameTime
     /// <summary>Seconds for which the machine has slept. The clocks above stand still meanwhile, except under Windows. Only differences mean something.</summary>
     public static double Slept { get; private set; } = SleepClock.Seconds();
 
-    /// <summary>The machine has slept since the last frame.</summary>
+    /// <summary>The machine has slept since the last frame, or the program has stood still as if it had.</summary>
     public static bool HasJustWoken { get; private set; }
 
     /// <summary>Number of the current frame.</summary>
@@ -43,6 +43,9 @@ public static class GameTime
     /// <summary>Seconds. Less is a pause between the readings of two clocks.</summary>
     private const double ShortestSleep = 1;
 
+    /// <summary>Seconds. Longer than any work takes: Windows counts sleep as time, and so does a program that was stopped.</summary>
+    private const double LongestFrame = 5;
+
     private static int _targetFrameRate = 60;
 
     internal static void Advance(double gameSeconds, double realSeconds)
@@ -54,7 +57,7 @@ public static class GameTime
         Frame++;
         Sixtieths = (long)Math.Floor(Now * 60 + 1e-6);
         var slept = SleepClock.Seconds();
-        HasJustWoken = slept - Slept > ShortestSleep;
+        HasJustWoken = slept - Slept > ShortestSleep || realSeconds > LongestFrame;
         if (Math.Abs(slept - Slept) > ShortestSleep)
         {
             Slept = slept;

@@ -48,6 +48,6 @@ public sealed class MonitorHanger : Component
         Transform.LocalPosition = Vector3.Lerp(_near, _far, eased);
         Transform.LocalScale = new Vector3(float.Lerp(1, _farScale, eased) * Ease.OutCubic.Apply(_shown));
         _page?.ShowFromAfar(_way > 0.5f);
-        _frontCamera.Enabled = _shown > 0 && _way < 0.3f;
+        _frontCamera.Enabled = _shown > 0 && _way < 1;
     }
 }
