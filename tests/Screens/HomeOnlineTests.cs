@@ -49,6 +49,28 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void Who_gives_up_a_failed_request_stays_at_the_song()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Tap("ToSongSelect");
+        Press(Key.Down);
+        GiveUpAndTryAgain<PBAApiSongFavorite.PBAApiSongFavoriteReq>("FavoriteButton");
+        Tap("SelectButton");
+        GiveUpAndTryAgain<PBAApiDeckRecommend.PBAApiDeckRecommendReq>("ByPower");
+        Assert.Single(Account.FavoriteSongs);
+        Tap("ToLiveOrPrimeButton");
+        Until(() => MainScene is Vay.Ingame.IngameControllerBase, "the live");
+
+        void GiveUpAndTryAgain<TRequest>(string button) where TRequest : Google.Protobuf.IMessage
+        {
+            Server.Fail<TRequest>(Fault.Cut);
+            Tap(button);
+            TapText("TXT_ERR@Button_Cancel");
+            Tap(button);
+        }
+    }
+
+    [Fact]
     public void Pop_ups_come_one_at_a_time_and_not_again_on_the_next_run()
     {
         var home = Open<ZRNHomeMenuController>("ZRNHomeMenu?popups=true");
