@@ -314,6 +314,20 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_copy_that_could_not_be_saved_has_no_date()
+    {
+        ExpectError("could not be saved");
+        NewDialogManager.I.OpenUserdataCreateDialog();
+        var obstacle = Directory.CreateDirectory(Path.Combine(Folder, "journal.new"));
+        Tap("CreateButton");
+        Until(() => IsShown("FailedTextObj"), "the failure");
+        Assert.True(IsShown("NotCreateTextObj"));
+        obstacle.Delete();
+        Tap("CreateButton");
+        Until(() => IsShown("CreateDateText"), "the copy");
+    }
+
+    [Fact]
     public void Of_many_banners_only_the_near_ones_are_loaded_and_a_dozen_have_lights()
     {
         Server.Replace<PBAApiInfoRotationTableReq>(_ => new PBAApiInfoRotationTableResp

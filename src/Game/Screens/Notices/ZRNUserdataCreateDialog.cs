@@ -15,6 +15,9 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
 
     /// <summary>The id of the date's format.</summary>
     private string _textId = "";
+
+    /// <summary>When the copy was made that is on the disk.</summary>
+    private long _time;
     private bool _isCopying;
 
     /// <summary>Unix seconds; 0 when no copy was ever made.</summary>
@@ -25,6 +28,7 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         base.Init();
         _textId = _createDateText.TextId;
         _createDateText.TextId = "";
+        _time = LastCopyTime;
         ShowState();
         _createButton.OnAcceptedClickAsObservable().Subscribe(_ => SetCreateTimeAsync().Forget("Copying the player's data")).AddTo(this);
     }
@@ -37,6 +41,7 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         try
         {
             await ServerDataSave.DownloadServerData(ShowProgress);
+            _time = LastCopyTime;
         }
         catch (Exception failure)
         {
@@ -80,13 +85,12 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
 
     private void ShowState(bool hasFailed = false)
     {
-        var time = LastCopyTime;
         _loadingObject.SetActive(_isCopying);
         _progressText.Text = "";
         _failedTextObj.SetActive(hasFailed);
-        _notCreateTextObj.SetActive(!_isCopying && time == 0);
-        _createDateText.Object.SetActive(!_isCopying && time != 0);
-        _createButton.SetButtonTextById(time == 0 ? "TXT_UI@Userdata_Create" : "TXT_UI@Userdata_CreateAgain");
-        _createDateText.Text = ServerDateTime.ToLocalDateTimeString(time, MasterManager.GetText(_textId));
+        _notCreateTextObj.SetActive(!_isCopying && _time == 0);
+        _createDateText.Object.SetActive(!_isCopying && _time != 0);
+        _createButton.SetButtonTextById(_time == 0 ? "TXT_UI@Userdata_Create" : "TXT_UI@Userdata_CreateAgain");
+        _createDateText.Text = ServerDateTime.ToLocalDateTimeString(_time, MasterManager.GetText(_textId));
     }
 }
