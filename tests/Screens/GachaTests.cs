@@ -60,7 +60,8 @@ public sealed class GachaTests : OnlineScreenFixture
         PlayToResult();
         Assert.Equal(cards, OwnedCards());
 
-        TapText("TXT_UI@GachaResult_OnceAgain3");
+        Tap("ResultClose");
+        Tap("Buttons/Ok");
         Until(() => !IsPerforming, "the gacha screen");
         Assert.Equal(cards + 10, OwnedCards());
         Assert.True(TutorialModel.Get(TutorialID.Gacha).Passed);

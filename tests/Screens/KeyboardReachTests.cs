@@ -159,21 +159,47 @@ public sealed class KeyboardReachTests : ScreenFixture
             && other.Object.Path.EndsWith(visitor, StringComparison.Ordinal) && MathF.Abs(FocusTargets.Box(other.Object.Rect).Center.X - box.Center.X) < box.Width / 2);
     }
 
-    /// <summary>The opposite arrow leads back, and a step to the side leads further than up or down. A field may send the focus on when it ends.</summary>
+    /// <summary>
+    /// The opposite arrow leads back, a step to the side leads further than up or down, and none passes over a control. The row of a list is as high as
+    /// the list for what stands beside it. A field may send the focus on when it ends.
+    /// </summary>
     private string? FaultOfStep(SceneObject from, Key arrow)
     {
         var to = KeyboardFocus.Current!;
-        var (a, b) = (FocusTargets.Box(from.Rect), FocusTargets.Box(to.Rect));
+        var (a, b) = (BoxBeside(from, to), BoxBeside(to, from));
         var gap = Vector2.Abs(b.Center - a.Center) - (a.Size + b.Size) / 2;
         if (arrow is Key.Left or Key.Right && gap.Y > MathF.Max(gap.X, 0) && !TakesKeys(to))
         {
             return $"{arrow} leaves the row of {from.Path} for {to.Path}";
         }
 
+        if (Pressable().FirstOrDefault(one => one.Object != from && one.Object != to && IsPassedOver(one.Object, from, to, KeyboardFocus.DirectionOf(arrow))) is { } passed)
+        {
+            return $"{arrow} from {from.Path} to {to.Path} passes over {passed.Object.Path}";
+        }
+
         Player.Key(arrow switch { Key.Left => Key.Right, Key.Right => Key.Left, Key.Up => Key.Down, _ => Key.Up });
         var back = KeyboardFocus.Current;
         KeyboardFocus.MoveTo(to);
         return back == from || (back == to && TakesKeys(to)) || from.Get<TextField>() != null ? null : $"{arrow} from {from.Path} to {to.Path} has no way back";
+    }
+
+    private static Area BoxBeside(SceneObject one, SceneObject other) =>
+        FocusTargets.Box(FocusTargets.ScrollAreaAbove(one) is { } list && !FocusTargets.IsWithin(other, list.Object) ? list.View : one.Rect);
+
+    /// <summary>It lies wholly between the two, straight ahead of the first. A list that the step enters has scrolled since.</summary>
+    private static bool IsPassedOver(SceneObject one, SceneObject from, SceneObject to, Vector2 direction)
+    {
+        if (FocusTargets.ScrollAreaAbove(to) is { } list && !FocusTargets.IsWithin(from, list.Object) && FocusTargets.IsWithin(one, list.Object))
+        {
+            return false;
+        }
+
+        var (a, b, box) = (FocusTargets.VisibleBox(from), FocusTargets.VisibleBox(to), FocusTargets.VisibleBox(one));
+        var isStraightAhead = direction.X == 0 ? box.Center.X > a.X && box.Center.X < a.Right : box.Center.Y > a.Y && box.Center.Y < a.Top;
+        return isStraightAhead && IsBeyond(box, a) && IsBeyond(b, box);
+
+        bool IsBeyond(Area far, Area near) => Vector2.Dot(far.Center - near.Center, direction) >= Vector2.Dot(far.Size + near.Size, Vector2.Abs(direction)) / 2 - 1;
     }
 
     /// <summary>A slider, a wheel or a hero turns instead, and a long text scrolls.</summary>

@@ -28,7 +28,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     [InlineData("Left Return", "D")]
     [InlineData("Up Left Return", "A")]
     [InlineData("Left Left Down Return", "D")]
-    [InlineData("Right Return", "C")]
+    [InlineData("Right Return", "E")]
     [InlineData("Tab Return Tab Return", "A B")]
     public void Keys_of_one_frame_move_from_the_default_and_press(string keys, string clicked)
     {

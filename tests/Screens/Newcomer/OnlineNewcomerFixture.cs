@@ -35,9 +35,20 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     protected void DrawFirstCards()
     {
         StartFirstDraw();
-        WatchDraw();
-        ReadMessages(1, "drawn");
+        KeepFirstCards();
         Use("BackButton", "back");
+    }
+
+    protected void KeepFirstCards()
+    {
+        WatchDraw();
+        Use("Buttons/Close", "keep-question");
+        Use("Slot1/Card");
+        Until(() => MasterManager.GetText("TXT_UI@CardPreview_Title") == Text("OutgameHeader/TitleText"), "the card's page");
+        Back();
+        Use("ResultClose");
+        Use("Buttons/Ok");
+        ReadMessages(1, "drawn");
     }
 
     protected void OpenFirstCard()

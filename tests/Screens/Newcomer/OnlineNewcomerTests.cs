@@ -44,8 +44,7 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         ReadMessages(1, "gacha again");
         Picture("newcomer-draw-again");
         Use("Row/Ten1");
-        WatchDraw();
-        ReadMessages(1, "drawn");
+        KeepFirstCards();
         Use("BackButton");
         ReadMessages(2, "home");
         WaitFor("ToMemberList");

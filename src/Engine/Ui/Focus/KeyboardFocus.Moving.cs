@@ -8,15 +8,8 @@ public static partial class KeyboardFocus
     private const float RevealMargin = 12;
     private const int MostScrollSteps = 12;
 
-    /// <summary>Pixels that leaving the row costs, more than any window is wide.</summary>
-    private const float OtherRow = 1e5f;
+    /// <summary>Pixels, more than any window has.</summary>
     private const float Beneath = 1e6f;
-
-    /// <summary>How far a step to the side may lead out of its row, as a share of its length.</summary>
-    private const float Shallow = 0.5f;
-
-    /// <summary>Half of both sizes, less what rounding takes.</summary>
-    private const float WhollyAhead = 0.49f;
 
     internal static void MoveTo(SceneObject target)
     {
@@ -115,41 +108,52 @@ public static partial class KeyboardFocus
     private static List<SceneObject> Inside(ScrollArea area) => FocusTargets.All().FindAll(target => FocusTargets.IsWithin(target, area.Content!.Object));
 
     /// <summary>
-    /// Prefers what lies straight ahead; a control beside the way counts as further off. To the sides, whatever is in the same row comes first,
-    /// and nothing that lies rather above or below. Last comes what lies under the present control, as a hero does under buttons.
+    /// Left and right stay in the row, up and down leave it, each for the nearest control there. What lies aside is little further off, so that no row
+    /// is passed over. From outside, a list is one large control. Last comes what lies under the present control, as a hero does under buttons.
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
-        var (axis, sign) = direction.X != 0 ? (0, direction.X) : (1, direction.Y);
-        SceneObject? nearest = null;
-        var least = float.MaxValue;
-        foreach (var target in targets)
+        return targets.Where(target => target != _current && IsAhead(target)).MinBy(Distance);
+
+        bool IsAhead(SceneObject target)
         {
-            var box = SeenBox(FocusTargets.FigureOf(target));
-            var way = box.Center - from.Center;
-            var (ahead, aside) = (way[axis] * sign, MathF.Abs(way[1 - axis]));
-            var gap = Vector2.Max(Vector2.Abs(way) - (box.Size + from.Size) / 2, Vector2.Zero);
-            var isAhead = ahead > MathF.Min(box.Size[axis], from.Size[axis]) / 2;
+            var (here, there) = (ListAround(_current!, target) ?? from, ListAround(target, _current!) ?? SeenBox(target));
+            var way = there.Center - here.Center;
+            var isSameRow = MathF.Abs(way.Y) <= MathF.Max(here.Height, there.Height) / 2;
+            return isSameRow == (direction.X != 0) && Vector2.Dot(way, direction) > 1;
+        }
 
-            // Beside the way, a control must lie wholly ahead: a wide row is not "left" of a button above it.
-            var leavesRow = axis == 0 && aside > MathF.Max(box.Height, from.Height) / 2;
-            if (!isAhead || (gap[1 - axis] > 0 && ahead < (box.Size[axis] + from.Size[axis]) * WhollyAhead) || (leavesRow && (aside > ahead * Shallow || gap.Y > gap.X)))
-            {
-                continue;
-            }
+        float Distance(SceneObject target)
+        {
+            var box = SeenBox(target);
+            var way = Vector2.Abs(box.Center - from.Center);
+            var gap = Vector2.Max(way - (box.Size + from.Size) / 2, Vector2.Zero);
+            var (along, aside) = (Vector2.Abs(direction), Vector2.One - Vector2.Abs(direction));
+            return Vector2.Dot(gap, along) + Vector2.Dot(0.3f * gap + 0.05f * way, aside) + (box.Contains(from.Center) ? Beneath : 0);
+        }
+    }
 
-            var cost = gap[axis] + 2 * gap[1 - axis] + 0.1f * aside + 0.01f * ahead + (leavesRow ? OtherRow : 0) + (box.Contains(from.Center) ? Beneath : 0);
-            if (cost < least)
+    /// <summary>The largest list that holds the target and not the other one.</summary>
+    private static Area? ListAround(SceneObject target, SceneObject other)
+    {
+        Area? list = null;
+        for (var at = target.Transform.Parent; at != null && !FocusTargets.IsWithin(other, at.Object); at = at.Parent)
+        {
+            if (at is RectTransform rect && (at.Object.Get<ScrollArea>() != null || at.Object.Get<WheelScroller>() != null))
             {
-                (nearest, least) = (target, cost);
+                list = FocusTargets.Box(rect);
             }
         }
 
-        return nearest;
+        return list;
     }
 
     /// <summary>Of a row that a list cuts off, only what is left of it; one that is to be scrolled into view counts where it lies.</summary>
-    private static Area SeenBox(SceneObject figure) => FocusTargets.VisibleBox(figure) is { Width: > 1, Height: > 1 } seen ? seen : FocusTargets.Box(figure.Rect);
+    private static Area SeenBox(SceneObject target)
+    {
+        var figure = FocusTargets.FigureOf(target);
+        return FocusTargets.VisibleBox(figure) is { Width: > 1, Height: > 1 } seen ? seen : FocusTargets.Box(figure.Rect);
+    }
 
     private static void Reveal(SceneObject target)
     {

@@ -9,9 +9,16 @@ public static class DialogPrompts
     private const string CancelText = "TXT_UI@General_CancelButton";
 
     /// <summary>Asks a question with Cancel and OK; true for OK. Each text is an id or a finished text.</summary>
-    public static async Task<bool> ConfirmAsync(this Component owner, string titleId, string messageId, string okId = OkText, string cancelId = CancelText, CancellationToken subject = default)
+    /// <param name="isFinal">What OK does cannot be taken back, so Enter alone means Cancel.</param>
+    public static async Task<bool> ConfirmAsync(
+        this Component owner, string titleId, string messageId, string okId = OkText, string cancelId = CancelText, CancellationToken subject = default, bool isFinal = false)
     {
         var dialog = Open(owner).SetButton2(MasterManager.GetText(titleId), MasterManager.GetText(messageId), MasterManager.GetText(cancelId), MasterManager.GetText(okId));
+        if (isFinal)
+        {
+            dialog.FocusClose();
+        }
+
         return await AnswerAsync(owner, dialog.EndWith(subject)) == ButtonKind.Ok;
     }
 

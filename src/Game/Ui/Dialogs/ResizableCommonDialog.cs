@@ -28,6 +28,9 @@ public sealed partial class ResizableCommonDialog : BaseDialog2Buttons
         SetBodyText("");
     }
 
+    /// <summary>The keyboard begins on the close button instead of on OK.</summary>
+    public void FocusClose() => _okButton.Get<DefaultFocus>()!.Enabled = false;
+
     public new ResizableCommonDialog SetTitleText(string title)
     {
         base.SetTitleText(title);

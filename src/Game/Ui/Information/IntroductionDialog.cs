@@ -3,8 +3,8 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Pages of pictures, turned by arrows or swipes. Its close button can wait for the last page.</summary>
-public sealed class IntroductionDialog : BaseDialog
+/// <summary>Pages of pictures, turned by arrows, on the screen or the keyboard, or by swipes. Its close button can wait for the last page.</summary>
+public sealed class IntroductionDialog : BaseDialog, IFocusKeys
 {
     [FromScene] private UIButton _arrowButtonL;
     [FromScene] private UIButton _arrowButtonR;
@@ -61,6 +61,13 @@ public sealed class IntroductionDialog : BaseDialog
             EventSystemUtility.ClickIfUsable(_nextButton);
         }
     }
+
+    bool IFocusKeys.OnFocusKey(Key key) => key switch
+    {
+        Key.Left => EventSystemUtility.ClickIfUsable(_arrowButtonL),
+        Key.Right => EventSystemUtility.ClickIfUsable(_arrowButtonR),
+        _ => false,
+    };
 
     protected override void InitButtons()
     {

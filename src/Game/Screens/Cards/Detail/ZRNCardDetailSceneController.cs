@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>One card in full, and its growth.</summary>
-public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
+public sealed class ZRNCardDetailSceneController : UIMenuControllerBase, PlatformEvent.IBackKeyHandler
 {
     [FromScene] private Animator _animator;
     [FromScene] private ZRNCardDetailMainView _mainView;
@@ -20,6 +20,9 @@ public sealed class ZRNCardDetailSceneController : UIMenuControllerBase
     public CantEditCard IsCardEditNg { get; private set; }
 
     public int CardId => _cardId;
+
+    /// <summary>A newcomer looks at drawn cards as they like; only the tutorial of this screen has to be finished.</summary>
+    bool PlatformEvent.IBackKeyHandler.WorksForNewcomers => !_tutorialController.TutorialActive;
 
     public ZRNTutorialCardDetailController TutorialController => _tutorialController;
 

@@ -15,7 +15,6 @@ public sealed class ZRNGachaPerformanceResultCard : Component
     private Action<int>? _onTap;
 
     public ZRNCardImageView ImageView => _imageView;
-    public UIButton TapButton => _tapButton;
 
     public void Setup(int resultIndex, Action<int> onTap) => (_resultIndex, _onTap) = (resultIndex, onTap);
 

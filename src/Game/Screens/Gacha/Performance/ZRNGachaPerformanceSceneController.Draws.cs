@@ -119,6 +119,13 @@ public sealed partial class ZRNGachaPerformanceSceneController
 
     private async Task DecideRelotCardAsync()
     {
+        // Who still turns the cards with Enter has not chosen to keep them.
+        if (!await this.ConfirmAsync("TXT_UI@General_Title_Confirm", "TXT_UI@GachaResult_KeepQuestion", "TXT_UI@GachaResult_OnceAgain3", "TXT_UI@GachaResult_LookAgain", isFinal: true))
+        {
+            _processing = false;
+            return;
+        }
+
         ConfirmNewCards();
         bool isKept;
         using (Guard.Auto())

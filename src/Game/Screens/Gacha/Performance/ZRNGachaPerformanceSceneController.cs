@@ -81,10 +81,6 @@ public sealed partial class ZRNGachaPerformanceSceneController : UIMenuControlle
         {
             _resultCloseText.TextId = "TXT_UI@GachaResult_OnceAgain3";
             _resultRelotText.TextId = "TXT_UI@GachaResult_OnceAgain2";
-
-            // Who still turns the cards with Enter has not chosen to keep them.
-            _resultClose.Get<DefaultFocus>()!.Enabled = false;
-            _resultCards[0].TapButton.Object.Add<DefaultFocus>();
         }
 
         SetupScaler();
