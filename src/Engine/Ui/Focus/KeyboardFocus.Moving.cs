@@ -8,9 +8,6 @@ public static partial class KeyboardFocus
     private const float RevealMargin = 12;
     private const int MostScrollSteps = 12;
 
-    /// <summary>Pixels, more than any window has.</summary>
-    private const float Beneath = 1e6f;
-
     internal static void MoveTo(SceneObject target)
     {
         Set(target);
@@ -108,30 +105,35 @@ public static partial class KeyboardFocus
     private static List<SceneObject> Inside(ScrollArea area) => FocusTargets.All().FindAll(target => FocusTargets.IsWithin(target, area.Content!.Object));
 
     /// <summary>
-    /// Left and right stay in the row, up and down leave it, each for the nearest control there. What lies aside is little further off, so that no row
-    /// is passed over. From outside, a list is one large control. Last comes what lies under the present control, as a hero does under buttons.
+    /// Left and right stay in the row. Up and down go to the next one, to what is nearest in it. From outside, a list is one large control.
+    /// Last comes what lies under the present control, as a hero does under buttons.
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
-        return targets.Where(target => target != _current && IsAhead(target)).MinBy(Distance);
+        var ahead = targets.FindAll(target => target != _current && IsAhead(target));
+        var next = ahead.MinBy(target => (IsUnderneath(target), Distance(target)));
+        return next == null || direction.X != 0 ? next
+            : ahead.Where(target => AreInRow(SeenBox(target), SeenBox(next))).MinBy(target => (IsUnderneath(target), GapTo(target).X, Distance(target)));
 
         bool IsAhead(SceneObject target)
         {
             var (here, there) = (ListAround(_current!, target) ?? from, ListAround(target, _current!) ?? SeenBox(target));
-            var way = there.Center - here.Center;
-            var isSameRow = MathF.Abs(way.Y) <= MathF.Max(here.Height, there.Height) / 2;
-            return isSameRow == (direction.X != 0) && Vector2.Dot(way, direction) > 1;
+            return AreInRow(here, there) == (direction.X != 0) && Vector2.Dot(there.Center - here.Center, direction) > 1;
         }
 
+        bool IsUnderneath(SceneObject target) => SeenBox(target).Contains(from.Center);
+
+        Vector2 GapTo(SceneObject target) => Vector2.Max(Vector2.Abs(SeenBox(target).Center - from.Center) - (SeenBox(target).Size + from.Size) / 2, Vector2.Zero);
+
+        // What lies aside is little further off, so that no row is passed over.
         float Distance(SceneObject target)
         {
-            var box = SeenBox(target);
-            var way = Vector2.Abs(box.Center - from.Center);
-            var gap = Vector2.Max(way - (box.Size + from.Size) / 2, Vector2.Zero);
             var (along, aside) = (Vector2.Abs(direction), Vector2.One - Vector2.Abs(direction));
-            return Vector2.Dot(gap, along) + Vector2.Dot(0.3f * gap + 0.05f * way, aside) + (box.Contains(from.Center) ? Beneath : 0);
+            return Vector2.Dot(GapTo(target), along + 0.3f * aside) + 0.05f * Vector2.Dot(Vector2.Abs(SeenBox(target).Center - from.Center), aside);
         }
     }
+
+    private static bool AreInRow(Area a, Area b) => MathF.Min(a.Top, b.Top) - MathF.Max(a.Y, b.Y) > 0.3f * MathF.Min(a.Height, b.Height);
 
     /// <summary>The largest list that holds the target and not the other one.</summary>
     private static Area? ListAround(SceneObject target, SceneObject other)
