@@ -53,6 +53,16 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Equal(["Far", "Here", "Above"], _clicks);
     }
 
+    [Fact]
+    public void Of_two_that_are_equally_near_an_arrow_takes_the_right_one()
+    {
+        Button("Here", 300, 300).Object.Add<DefaultFocus>();
+        Button("Cancel", 200, 100);
+        Button("OK", 400, 100);
+        Press("Down Return");
+        Assert.Equal(["OK"], _clicks);
+    }
+
     // Title              Menu
     //      Wide wide wide
     //   A       B        C
@@ -61,7 +71,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     [InlineData("C", "Up Down", "C")]
     [InlineData("A", "Up Up Down Down", "A")]
     [InlineData("C", "Up Up Down Down", "C")]
-    [InlineData("C", "Up Up Right Down Down", "B")]
+    [InlineData("C", "Up Up Left Down Down", "B")]
     [InlineData("C", "Right", "C")]
     [InlineData("Wide", "Right", "Wide")]
     [InlineData("B", "Down", "Low")]

@@ -110,6 +110,8 @@ public static partial class KeyboardFocus
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
+        // Of two that are equally near, the right one: there a dialog has its main button.
+        from = new Area(from.X + 1, from.Y, from.Width, from.Height);
         var ahead = targets.FindAll(target => target != _current && IsAhead(target));
         var next = ahead.MinBy(target => (IsUnderneath(target), Distance(target)));
         return next == null || direction.X != 0 ? next
