@@ -111,6 +111,18 @@ public sealed class PauseTests : LiveFixture
         Assert.Equal(grades, Grades(live));
     }
 
+    /// <summary>Nobody need press anew what they have not let go of.</summary>
+    [Fact]
+    public void A_mouse_that_is_held_through_another_window_holds_its_note()
+    {
+        var live = Live(Chart("Hold 2 2"));
+        var mouse = new InputEvent(InputKind.PointerDown, 0) { Position = Right };
+        Play(live, FramesPerSecond, [(2, mouse), (2.75, new InputEvent(InputKind.FocusLost, 0))], until: 2.75);
+        Do(live, [mouse with { Kind = InputKind.PointerHeld }]);
+        Play(live, FramesPerSecond, [(4, mouse with { Kind = InputKind.PointerUp })], from: 2.75);
+        Assert.Equal("PPPPPPPPP", Grades(live));
+    }
+
     /// <summary>On very hard charts a press after a second's rest reaches further, and a pause is none of its seconds.</summary>
     [Theory]
     [InlineData("")]

@@ -67,6 +67,33 @@ public sealed unsafe partial class GameWindow
         }
     }
 
+    /// <summary>Keys that were held all the time go down anew for SDL as the focus comes back, the mouse and fingers do not.</summary>
+    private void AddHeldPointers(ulong timestamp)
+    {
+        AddIgnoredPress();
+
+        // SDL knows what was pressed in this window, the system what is pressed now.
+        float x, y;
+        if (!_mouseDown && (SDL_GetMouseState(&x, &y) & SDL_GetGlobalMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0)
+        {
+            _mouseDown = true;
+            AddPointer(InputKind.PointerHeld, timestamp, Mouse, FromWindow(x, y));
+        }
+
+        using var screens = SDL_GetTouchDevices();
+        for (var screen = 0; screen < screens?.Count; screen++)
+        {
+            using var fingers = SDL_GetTouchFingers(screens[screen]);
+            for (var i = 0; i < fingers?.Count; i++)
+            {
+                if (_fingers.Find((ulong)fingers[i].id) is var finger and > 0)
+                {
+                    AddPointer(InputKind.PointerHeld, timestamp, finger, FromTouch(fingers[i].x, fingers[i].y));
+                }
+            }
+        }
+    }
+
     private void Take(in SDL_Event input)
     {
         switch (input.Type)
@@ -84,6 +111,7 @@ public sealed unsafe partial class GameWindow
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 SetFocus(true);
+                AddHeldPointers(input.window.timestamp);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
                 _mouseDown = false;
@@ -181,7 +209,7 @@ public sealed unsafe partial class GameWindow
     {
         if (finger > 0)
         {
-            AddPointer(kind, touch.timestamp, finger, new Vector2(touch.x * Width, (1 - touch.y) * Height));
+            AddPointer(kind, touch.timestamp, finger, FromTouch(touch.x, touch.y));
         }
     }
 
@@ -189,6 +217,8 @@ public sealed unsafe partial class GameWindow
         _events.Add(new InputEvent(kind, ToNow(timestamp)) { Finger = finger, Position = position });
 
     private double ToNow(ulong nanoseconds) => X11EventTimes.Correct(nanoseconds) * 1e-9 + _ticksToNow;
+
+    private Vector2 FromTouch(float x, float y) => new(x * Width, (1 - y) * Height);
 
     /// <summary>Window units count from the top and may be larger than pixels.</summary>
     private Vector2 FromWindow(float x, float y)

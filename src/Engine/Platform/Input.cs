@@ -51,7 +51,7 @@ public static class Input
 
     public static void Add(in InputEvent input)
     {
-        if (input.Kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerMove or InputKind.PointerCancel && (uint)input.Finger >= MostFingers)
+        if (input.Kind is InputKind.PointerDown or InputKind.PointerUp or InputKind.PointerMove or InputKind.PointerCancel or InputKind.PointerHeld && (uint)input.Finger >= MostFingers)
         {
             return;
         }
@@ -208,6 +208,9 @@ public static class Input
                 }
 
                 Touched(in input, TouchPhase.Began, input.Position);
+                return true;
+            case InputKind.PointerHeld:
+                Fingers[input.Finger] = input.Position;
                 return true;
             case InputKind.PointerMove:
                 if ((_ignored >> input.Finger & 1) != 0)

@@ -10,6 +10,9 @@ public enum InputKind
 
     /// <summary>The system took the finger away; nothing was clicked.</summary>
     PointerCancel,
+
+    /// <summary>The window has the focus again, and the finger is still down as it was before. Nothing was pressed.</summary>
+    PointerHeld,
     Scroll,
 
     /// <summary>The right mouse button, which presses no control.</summary>

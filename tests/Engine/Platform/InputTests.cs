@@ -86,6 +86,11 @@ public class InputTests
         Assert.False(Input.IsDown(Key.F));
         Assert.Empty(Frame());
 
+        Send(InputKind.PointerHeld, 0, 21);
+        Assert.Equal([(0, TouchPhase.Stationary)], Frame());
+        Send(InputKind.PointerUp, 0, 21);
+        Assert.Equal([(0, TouchPhase.Ended)], Frame());
+
         Send(InputKind.PointerDown, 1, 22);
         Assert.Equal([(1, TouchPhase.Began)], Frame());
     }
