@@ -217,7 +217,7 @@ public sealed class SocialTests : OnlineScreenFixture
             GiveUp();
             if (!CanTap(tile))
             {
-                Assert.Contains(MasterManager.GetText("TXT_UI@FF_NotLoaded"), Texts());
+                Assert.Contains(MasterManager.GetText("TXT_UI@General_NotLoaded"), Texts());
                 Back();
             }
 
@@ -236,6 +236,18 @@ public sealed class SocialTests : OnlineScreenFixture
         Picture("replays without a ranking");
 
         void GiveUp() => TapText("TXT_ERR@Button_Cancel");
+    }
+
+    [Fact]
+    public void A_timeline_that_did_not_come_says_so_until_it_does()
+    {
+        Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        Server.Fail<PBAApiTweetList.PBAApiTweetListReq>(Fault.Cut);
+        Tap("SubMenu/Timeline");
+        TapText("TXT_ERR@Button_Cancel");
+        Assert.Contains(MasterManager.GetText("TXT_UI@General_NotLoaded"), Texts());
+        Tap("RefreshButton");
+        Assert.DoesNotContain(MasterManager.GetText("TXT_UI@General_NotLoaded"), Texts());
     }
 
     [Fact]

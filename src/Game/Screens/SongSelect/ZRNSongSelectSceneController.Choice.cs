@@ -62,7 +62,7 @@ public sealed partial class ZRNSongSelectSceneController
         }
         else if (!IsInIDRoom)
         {
-            OpenSongDetail(await GetSongConfigAsync(songId, _inputGuard, LeaveToken));
+            OpenSongDetail(songId, await GetSongConfigAsync(songId, _inputGuard, LeaveToken));
         }
         else
         {
@@ -70,13 +70,10 @@ public sealed partial class ZRNSongSelectSceneController
         }
     }
 
-    private void OpenSongDetail(SongConfigInfo? config)
+    /// <summary>Without what was saved for the song, it is prepared as if for the first time.</summary>
+    private void OpenSongDetail(int songId, SongConfigInfo? saved)
     {
-        if (config == null)
-        {
-            return;
-        }
-
+        var config = saved ?? new() { SongInfoId = songId };
         Context.PrevDeckCardIds = [.. config.DeckPositionInfoList];
         SongRequests.ApplyCostumes(config);
         if (!IsOmakase(config.SongInfoId))

@@ -85,8 +85,7 @@ public sealed partial class ZRNSongSelectSceneController : ZRNHomePartedSceneBas
         SetupOnOpen();
         if (!IsChoosing)
         {
-            // Without what was saved for the song, its players prepare it as if for the first time.
-            OpenSongDetail(songConfigInfo ?? new() { SongInfoId = _songId });
+            OpenSongDetail(_songId, songConfigInfo);
         }
         else if (viewMode == ViewMode.Normal && _tutorialController.CheckTutorial())
         {

@@ -20,8 +20,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     [FromScene] private TimelinePostReplyItem _calcReplyItem;
     [FromScene] private UIButton _toTopButton;
     [FromScene] private UIButton _refreshButton;
-    [FromScene] private SceneObject _blankListObject;
-    [FromScene] private UITextPro _blankHintText;
+    [FromScene] private EmptySign _blankListObject;
 
     private readonly List<PostModel> _datas = [];
     private readonly Stack<PostModel> _recycleModels = new();
@@ -49,7 +48,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _refreshButton.WhenClicked(RequestUpdate);
         if (DebugSettingsAsset.IsOffline)
         {
-            _blankHintText.TextId = "TXT_UI@Timeline_NeedsServer";
+            _blankListObject.Explain("TXT_UI@Timeline_Empty", "TXT_UI@Timeline_NeedsServer");
         }
 
         _toTopButton.WhenClicked(() => _scroller.JumpToDataIndex(UpdateSignCellIndex));
@@ -62,7 +61,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         if (reloadImmidiately)
         {
             _scroller.ReloadData();
-            _blankListObject.SetActive(false);
+            _blankListObject.Show(isEmpty: false);
         }
     }
 
@@ -73,7 +72,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _datas.AddRange((posts ?? []).Select(CreateModel));
         Arrange();
         NoteReplies();
-        Reload();
+        Reload(hasFailed: posts == null && !DebugSettingsAsset.IsOffline);
     }
 
     /// <summary>Merges an answer: known posts take their new replies.</summary>
@@ -83,6 +82,11 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         if (posts is not { Count: > 0 })
         {
             RefreshScrollerCells();
+            if (posts != null)
+            {
+                _blankListObject.Show(_datas.Count == 0);
+            }
+
             return;
         }
 
@@ -131,7 +135,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
         _tweetUpdateRequestParams.Clear();
         _recycleModels.Clear();
         _scroller.ClearAll();
-        _blankListObject.SetActive(false);
+        _blankListObject.Show(isEmpty: false);
         _thisTimeUniqueIdToAvatarIndexMap.Clear();
     }
 
@@ -144,7 +148,7 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
     {
         Arrange();
         _scroller.ReloadKeepingPosition();
-        _blankListObject.SetActive(_datas.Count == 0);
+        _blankListObject.Show(_datas.Count == 0);
     }
 
     public int GetNumberOfCells(ListScroller scroller) => _datas.Count + 1;
@@ -236,9 +240,9 @@ public sealed partial class ZRNTimelineNormalList : Component, ITimelineList, IL
 
     private void Measure(PostModel model) => _calcPostItem.CalculateCellHeights(model, _calcReplyItem);
 
-    private void Reload()
+    private void Reload(bool hasFailed = false)
     {
         _scroller.ReloadData();
-        _blankListObject.SetActive(_datas.Count == 0);
+        _blankListObject.Show(_datas.Count == 0, hasFailed);
     }
 }

@@ -32,18 +32,19 @@ public sealed partial class EventRankingDialog
 
     private async Task UpdateViewStateAsync()
     {
-        List<EventRankingModel>? rows;
+        bool isSuccess;
+        List<EventRankingModel> rows;
         using (GlobalCanvasManager.OverallGuardAutoScope())
         {
-            rows = await RequestRowsAsync();
+            (isSuccess, rows) = await RequestRowsAsync();
         }
 
-        if (rows == null || !this.IsAlive())
+        if (!this.IsAlive())
         {
             return;
         }
 
-        Show(rows);
+        Show(rows, hasFailed: !isSuccess);
         if (rows.Count < 2)
         {
             return;
@@ -57,33 +58,34 @@ public sealed partial class EventRankingDialog
         }
     }
 
-    private void Show(List<EventRankingModel> rows)
+    private void Show(List<EventRankingModel> rows, bool hasFailed = false)
     {
         _rankings = rows;
-        _blankText.SetActive(rows.Count == 0);
+        _blankText.Show(rows.Count == 0, hasFailed);
         _scrollRect.VerticalBar?.Object.SetActive(rows.Count > 0);
         _scrollView.Reload();
     }
 
-    /// <summary>Null leaves the list as it is.</summary>
-    private async Task<List<EventRankingModel>?> RequestRowsAsync()
+    private async Task<(bool IsSuccess, List<EventRankingModel> Rankings)> RequestRowsAsync()
     {
         if (IsSelfRanking)
         {
-            return (await _model.RequestRankingSelf()).Rankings;
+            // Who has no place has nobody around it.
+            return _model.MyRanking.Rank == 0 ? (true, []) : await _model.RequestRankingSelf();
         }
 
         if (!IsFollowRanking)
         {
-            return (await _model.RequestRankingTop()).Rankings;
+            return await _model.RequestRankingTop();
         }
 
         if (await GameInstance.Instance!.UpdateFollowListAsync(DestroyToken) == GameInstance.UpdateResult.Failed)
         {
-            return null;
+            return (false, []);
         }
 
-        return [_model.MyRanking, .. (await _model.RequestRankingFollow()).Rankings];
+        var (isSuccess, follows) = await _model.RequestRankingFollow();
+        return (isSuccess, isSuccess || follows.Count > 0 ? [_model.MyRanking, .. follows] : []);
     }
 
     private async Task AppendFollowsAsync()

@@ -12,7 +12,7 @@ public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelega
     [FromScene] private Toggle _selfToggle;
     [FromScene] private Toggle _followToggle;
     [FromScene] private Toggle _topToggle;
-    [FromScene] private SceneObject _blankText;
+    [FromScene] private EmptySign _blankText;
     [FromScene] private ScrollView _scrollView;
     [FromScene] private ZRNFixedScrollBarSizeScrollRect _scrollRect;
     [FromScene] private EventRankingListItem _eventRankingListItemPrefab;

@@ -53,7 +53,7 @@ public sealed partial class ZRNFriendPlayerList
         }
         finally
         {
-            RefreshBlankListObject(hasFailed: rows == null);
+            _blankListObject.Show(_datas.Count == 0, hasFailed: rows == null);
             _backButtonEnable = true;
         }
     }
@@ -163,7 +163,7 @@ public sealed partial class ZRNFriendPlayerList
         else if (found != null)
         {
             SetRows(found);
-            RefreshBlankListObject();
+            _blankListObject.Show(_datas.Count == 0);
         }
     }
 

@@ -16,15 +16,13 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         ("TXT_UI@PlayerSearch", "TXT_UI@PlayerSearch_NotFound"), ("TXT_UI@BlockList", "TXT_UI@BlockList_NotFound")];
 
     [FromScene] private UITextPro _titleText;
-    [FromScene] private UITextPro _blankListText;
-    [FromScene] private UITextPro _blankListHint;
     [FromScene] private UIButton _backButton;
     [FromScene] private UIButton _closeButton;
     [FromScene] private UIButton _searchButton;
     [FromScene] private UIButton _toTopButton;
     [FromScene] private UIButton _moreButton;
     [FromScene] private SceneObject _searchRoot;
-    [FromScene] private SceneObject _blankListObject;
+    [FromScene] private EmptySign _blankListObject;
     [FromScene] private DropDown _sortDropdown;
     [FromScene] private TextField _searchInput;
     [FromScene] private ListScroller _scroller;
@@ -115,8 +113,10 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _type = type;
         _searchRoot.SetActive(type == Type.PlayerSearch);
         _sortDropdown.Object.SetActive(type is Type.FollowList or Type.PlayerSearch);
-        _titleText.TextId = TextIds[(int)type].Title;
-        _blankListObject.SetActive(false);
+        var (title, empty) = TextIds[(int)type];
+        _titleText.TextId = title;
+        _blankListObject.Explain(empty, type is Type.FollowList or Type.FollowerList ? empty + "Hint" : "");
+        _blankListObject.Show(isEmpty: false);
     }
 
     private void OnClickToTopButton() => _scroller.JumpToDataIndex(0);
@@ -136,14 +136,6 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
         _datas.Clear();
         _datas.AddRange(ordered);
         _scroller.Bind(_datas, _cellTemplate, (cell, row) => cell.Setup(row, _type));
-    }
-
-    private void RefreshBlankListObject(bool hasFailed = false)
-    {
-        var emptyId = hasFailed ? "TXT_UI@FF_NotLoaded" : TextIds[(int)_type].Empty;
-        _blankListText.TextId = emptyId;
-        _blankListHint.TextId = hasFailed || _type is Type.FollowList or Type.FollowerList ? emptyId + "Hint" : "";
-        _blankListObject.SetActive(_datas.Count == 0);
     }
 
     private void OnSelectedDropdown(int selectedIndex)
