@@ -156,11 +156,24 @@ public sealed class SongToolTests : IDisposable
     [InlineData("wide horn", "no voice \"horn\"")]
     [InlineData("opens 300", "a word or a number is missing")]
     [InlineData("shift up", "\"up\" is no whole number")]
+    [InlineData("sing 1 2 3 4\n  words sing la xq", "nobody can sing \"xq\"")]
     public void A_mistake_names_its_line_and_section(string line, string message)
     {
         var text = Song + "\nsection b\n  chords C\n  " + line;
         var failure = Assert.Throws<FormatException>(() => Read(text));
         Assert.Contains($".song, line {text.Split('\n').Length}, section b: ", failure.Message, StringComparison.Ordinal);
+        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+    }
+
+    [Theory]
+    [InlineData("preview b 12", "no section \"b\"")]
+    [InlineData("beat two\n  kcik x x x x", "no drum \"kcik\"")]
+    [InlineData("voice horn hron 0", "no patch \"hron\"")]
+    public void A_mistake_in_what_a_song_plays_names_its_line(string lines, string message)
+    {
+        var text = Song + "\n" + lines;
+        var failure = Assert.Throws<FormatException>(() => new Mixer(Read(text), Patches()).Play());
+        Assert.StartsWith($"test.song, line {text.Split('\n').Length}: ", failure.Message, StringComparison.Ordinal);
         Assert.Contains(message, failure.Message, StringComparison.Ordinal);
     }
 

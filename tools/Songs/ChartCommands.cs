@@ -74,7 +74,7 @@ public static class ChartCommands
             .. ScoreReader.VersionsOf(name).Prepend(score).SelectMany(version => text.Charts.SelectMany(new ChartCheck(version).Faults)),
             .. Songs.TakeWhile(other => other != name).Select(other => (other, same: string.Join(", ", text.LanesLike(Read(other).Text))))
                 .Where(song => song.same.Length > 0).Select(song => $"{name}: its lane moves like one of {song.other} in {song.same}"),
-            .. text.Calls.Select(call => call.Cue).Distinct().Where(cue => !voices.Contains($"\nline {cue} ", StringComparison.Ordinal)).Select(cue => $"{name}: heroes have no call \"{cue}\""),
+            .. text.Calls.Where(call => !voices.Contains($"\nline {call.Cue} ", StringComparison.Ordinal)).Select(call => $"{call.Line}: heroes have no call \"{call.Cue}\""),
             .. new ChartTables(score, text).Faults(),
         ];
     }

@@ -10,6 +10,8 @@ public sealed class ChartText
     /// <summary>What the cues of all calls begin with.</summary>
     public const string CallCue = "V_Call_";
 
+    private string _line = "";
+
     /// <summary>The section in which the fever burns.</summary>
     public string Fever { get; set; } = "";
 
@@ -21,8 +23,8 @@ public sealed class ChartText
 
     public List<ChartNotes> Charts { get; } = [];
 
-    /// <summary>What heroes call out: at which beat, whose place on the stage (0 is the middle one, who stands in front), and the cue.</summary>
-    public List<(double Beat, int[] Places, string Cue)> Calls { get; } = [];
+    /// <summary>What heroes call out: at which beat, whose place on the stage (0 is the middle one, who stands in front), the cue, and file and line.</summary>
+    public List<(double Beat, int[] Places, string Cue, string Line)> Calls { get; } = [];
 
     /// <summary>Colours that blend over the whole screen.</summary>
     public List<(double Beat, double End, Color From, Color To)> Fades { get; } = [];
@@ -30,7 +32,7 @@ public sealed class ChartText
     public static ChartText Read(string path, SongScore score)
     {
         var chart = new ChartText();
-        TextBlocks.Read(path, head => chart.ReadHead(head, score) is { } block ? words => block(words[0], string.Join(' ', words[1..])) : null);
+        TextBlocks.Read(path, head => chart.ReadHead(head, score) is { } block ? words => block(words[0], string.Join(' ', words[1..])) : null, line => chart._line = line);
         return chart;
     }
 
@@ -75,7 +77,7 @@ public sealed class ChartText
             [>= '1' and <= '5'] => [words[0][0] - '1'],
             _ => throw new FormatException($"\"{words[0]}\" calls nothing; front, all and the places 1 to 5 do"),
         };
-        Calls.Add((beat, places, CallCue + words[1]));
+        Calls.Add((beat, places, CallCue + words[1], _line));
     }
 
     private void AddFade(SongScore score, double beat, string[] words)

@@ -39,8 +39,9 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     {
         var length = Sound.Samples(Seconds + TailSeconds);
         var names = score.Lines.Keys.ToArray();
+        var instruments = Array.ConvertAll(names, name => InstrumentOf(score.Lines[name]));
         var dry = new Sound[names.Length];
-        Parallel.For(0, names.Length, i => dry[i] = PlayLine(score.Lines[names[i]], length));
+        Parallel.For(0, names.Length, i => dry[i] = PlayLine(score.Lines[names[i]], instruments[i], length));
         var drums = PlayDrums(length, out var kicks);
         Thin(drums, score.Drums);
         Open(drums, score.Drums.Name);
@@ -109,10 +110,11 @@ public sealed class Mixer(SongScore score, Dictionary<string, Patch> patches)
     /// <summary>What would begin before the song does comes at its end in a loop, and at its first moment otherwise.</summary>
     private double Inside(double start) => start >= 0 ? start : score.Loops ? start + Seconds : 0;
 
-    private Sound PlayLine(Line line, int length)
+    private Patch InstrumentOf(Line line) => patches.GetValueOrDefault(line.Patch) ?? throw new FormatException($"{line.Place}: there is no patch \"{line.Patch}\"");
+
+    private Sound PlayLine(Line line, Patch patch, int length)
     {
         var sound = new Sound(length);
-        var patch = patches.GetValueOrDefault(line.Patch) ?? throw new FormatException($"{score.Name}: there is no patch \"{line.Patch}\"");
         var seed = Dice.Seed(line.Name);
         var hand = new Dice(seed);
         var before = 0.0;

@@ -78,6 +78,9 @@ public sealed class SongScore
 /// <summary>One instrument of a song and its place in the mix.</summary>
 public sealed record Line(string Name, string Patch)
 {
+    /// <summary>File and line where it is written.</summary>
+    public string Place { get; init; } = "";
+
     public double Decibels { get; set; }
     public double Pan { get; set; }
     public double Room { get; set; } = 0.12;

@@ -18,6 +18,7 @@ public sealed class ScoreReader
     /// <summary>File and line of what stands in a section.</summary>
     private readonly Dictionary<(object, string), string> _places = [];
     private string _place = "";
+    private string _previewPlace = "";
 
     private ScoreReader(string name) => _score = new SongScore { Name = name };
 
@@ -46,7 +47,7 @@ public sealed class ScoreReader
                 return null;
             }
 
-            return ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => ReadLineBelow(lines, words) : null;
+            return ReadHead(head, string.Join(' ', head[1..])) is { } lines ? words => ReadLineBelow(lines, head[0] == "beat" ? [Kit.KnownDrum(words[0]), .. words[1..]] : words) : null;
         }, place => _place = place);
     }
 
@@ -75,14 +76,17 @@ public sealed class ScoreReader
             case "room": _score.RoomSeconds = Number(words[1]); break;
             case "echo": _score.EchoBeats = Number(words[1]); break;
             case "melody": _score.Melody = words[1..]; break;
-            case "preview": (_score.PreviewSection, _score.PreviewSeconds) = (words[1], Number(words[2])); break;
+            case "preview":
+                _previewPlace = _place;
+                (_score.PreviewSection, _score.PreviewSeconds) = (words[1], Number(words[2]));
+                break;
             case "kit":
                 _score.Kit = Kit.Known(words[1]);
                 _score.Drums = ReadLine("drums", "", words[2..]);
                 break;
             case "transpose": _score.Transposed = WholeNumber(words[1]); break;
             case "without": Array.ForEach(words[1..], Leave); break;
-            case "voice": _score.Lines[Own("voice", words[1])] = ReadLine(words[1], words[2], words[3..]); break;
+            case "voice": _score.Lines[Own("voice", words[1])] = ReadLine(words[1], words[2], words[3..]) with { Place = _place }; break;
             case "figure": _figures[Own("figure", words[1])] = string.Join(' ', words[2..]); break;
             case "beat": return _beats[words[1]] = [];
             case "section": return ReadSection(words).Lines;
@@ -152,6 +156,11 @@ public sealed class ScoreReader
         if (_score.Tempo.Changes.Count == 0)
         {
             throw new FormatException($"{_score.Name}.song has no \"tempo\"");
+        }
+
+        if (_score.PreviewSection.Length > 0 && !_sections.Exists(section => section.Name == _score.PreviewSection))
+        {
+            throw new FormatException($"{_previewPlace}: there is no section \"{_score.PreviewSection}\"");
         }
 
         var beat = 0.0;

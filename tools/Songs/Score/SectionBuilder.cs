@@ -209,6 +209,12 @@ internal sealed class SectionBuilder(
     private List<ScoreNote> Melody(string text, Line line, string words)
     {
         var syllables = words.Split([' ', '|'], StringSplitOptions.RemoveEmptyEntries);
+        if (Array.Find(syllables, syllable => !Throat.CanSing(syllable)) is { } unsung)
+        {
+            Reading = "words " + line.Name;
+            throw new FormatException($"nobody can sing \"{unsung}\": a syllable has small letters and a vowel");
+        }
+
         var notes = new List<ScoreNote>();
         foreach (var sign in Notation.Read(text, score.BeatsPerBar, out var length))
         {

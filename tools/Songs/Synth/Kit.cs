@@ -24,6 +24,45 @@ public sealed partial class Kit(double tune, double dry, double punch)
         ["brushes"] = () => new Kit(0.82, 0.7, 0.35),
     };
 
+    private static readonly Dictionary<string, Func<Kit, Dice, Sound>> Drums = new()
+    {
+        ["kick"] = static (kit, dice) => kit.Kick(dice),
+        ["snare"] = static (kit, dice) => kit.Snare(dice, 190, 0.16, 1),
+        ["march"] = static (kit, dice) => kit.Snare(dice, 240, 0.11, 1.4),
+        ["tin"] = static (kit, dice) => kit.TinDrum(dice),
+        ["big"] = static (kit, dice) => BigDrum(dice),
+        ["plates"] = static (kit, dice) => kit.Metal(dice, 0.1, 4600, 0.3),
+        ["ratchet"] = static (kit, dice) => Ratchet(),
+        ["clap"] = static (kit, dice) => kit.Clap(dice),
+        ["rim"] = static (kit, dice) => kit.Rim(),
+        ["hat"] = static (kit, dice) => kit.Metal(dice, 0.035, 7800, 0.42),
+        ["open"] = static (kit, dice) => kit.Metal(dice, 0.26, 7000, 0.42),
+        ["ride"] = static (kit, dice) => kit.Metal(dice, 0.5, 5200, 0.26),
+        ["crash"] = static (kit, dice) => Cymbal(dice, 1.5, 0.6),
+        ["tick"] = static (kit, dice) => kit.Tick(2350),
+        ["tock"] = static (kit, dice) => kit.Tick(1700),
+        ["bell"] = static (kit, dice) => Bell(),
+        ["wok"] = static (kit, dice) => Wok(),
+        ["zap"] = static (kit, dice) => Zap(),
+        ["shaker"] = static (kit, dice) => Shaker(dice),
+        ["tambourine"] = static (kit, dice) => Tambourine(dice),
+        ["anvil"] = static (kit, dice) => kit.Anvil(),
+        ["sleigh"] = static (kit, dice) => Sleigh(dice),
+        ["washboard"] = static (kit, dice) => Washboard(dice),
+        ["tap1"] = static (kit, dice) => Tap(dice, 940),
+        ["tap2"] = static (kit, dice) => Tap(dice, 1280),
+        ["tom1"] = static (kit, dice) => kit.Tom(dice, 175),
+        ["tom2"] = static (kit, dice) => kit.Tom(dice, 128),
+        ["tom3"] = static (kit, dice) => kit.Tom(dice, 92),
+        ["conga1"] = static (kit, dice) => kit.Tom(dice, 330),
+        ["conga2"] = static (kit, dice) => kit.Tom(dice, 235),
+        ["cowbell"] = static (kit, dice) => Cowbell(),
+        ["brush"] = static (kit, dice) => Brush(dice),
+        ["taiko"] = static (kit, dice) => Taiko(dice),
+        ["riser"] = static (kit, dice) => Riser(dice),
+        ["boom"] = static (kit, dice) => Boom(dice),
+    };
+
     private readonly Dictionary<(string, int, bool), Sound> _made = [];
 
     public static Kit Named(string name) => Kits[Known(name)]();
@@ -32,6 +71,9 @@ public sealed partial class Kit(double tune, double dry, double punch)
     public static string Known(string name) => Kits.ContainsKey(name)
         ? name
         : throw new FormatException($"there is no kit \"{name}\"; there are {string.Join(", ", Kits.Keys)}");
+
+    /// <summary>The name, if every kit has such a drum.</summary>
+    public static string KnownDrum(string name) => Drums.ContainsKey(name) ? name : throw new FormatException($"there is no drum \"{name}\"");
 
     /// <summary>Where the drum stands on the stage, from left (-1) to right (1).</summary>
     public static double Place(string drum) => drum switch
@@ -65,7 +107,7 @@ public sealed partial class Kit(double tune, double dry, double punch)
         var key = (drum, take & 3, soft);
         if (!_made.TryGetValue(key, out var sound))
         {
-            _made[key] = sound = Make(drum, new Dice(Dice.Seed(drum) + (uint)(take & 3)));
+            _made[key] = sound = Drums[KnownDrum(drum)](this, new Dice(Dice.Seed(drum) + (uint)(take & 3)));
             if (soft)
             {
                 Filter.Shelf(sound, FilterKind.High, 2600, -5);
@@ -74,46 +116,6 @@ public sealed partial class Kit(double tune, double dry, double punch)
 
         return sound;
     }
-
-    private Sound Make(string drum, Dice dice) => drum switch
-    {
-        "kick" => Kick(dice),
-        "snare" => Snare(dice, 190, 0.16, 1),
-        "march" => Snare(dice, 240, 0.11, 1.4),
-        "tin" => TinDrum(dice),
-        "big" => BigDrum(dice),
-        "plates" => Metal(dice, 0.1, 4600, 0.3),
-        "ratchet" => Ratchet(),
-        "clap" => Clap(dice),
-        "rim" => Rim(),
-        "hat" => Metal(dice, 0.035, 7800, 0.42),
-        "open" => Metal(dice, 0.26, 7000, 0.42),
-        "ride" => Metal(dice, 0.5, 5200, 0.26),
-        "crash" => Cymbal(dice, 1.5, 0.6),
-        "tick" => Tick(2350),
-        "tock" => Tick(1700),
-        "bell" => Bell(),
-        "wok" => Wok(),
-        "zap" => Zap(),
-        "shaker" => Shaker(dice),
-        "tambourine" => Tambourine(dice),
-        "anvil" => Anvil(),
-        "sleigh" => Sleigh(dice),
-        "washboard" => Washboard(dice),
-        "tap1" => Tap(dice, 940),
-        "tap2" => Tap(dice, 1280),
-        "tom1" => Tom(dice, 175),
-        "tom2" => Tom(dice, 128),
-        "tom3" => Tom(dice, 92),
-        "conga1" => Tom(dice, 330),
-        "conga2" => Tom(dice, 235),
-        "cowbell" => Cowbell(),
-        "brush" => Brush(dice),
-        "taiko" => Taiko(dice),
-        "riser" => Riser(dice),
-        "boom" => Boom(dice),
-        _ => throw new FormatException($"there is no drum \"{drum}\""),
-    };
 
     private static Sound Mono(double seconds, Func<double, double> at)
     {

@@ -63,6 +63,9 @@ public sealed class Throat
         _breath.Set(Math.Max(_breathHertz, 1000), 1.1);
     }
 
+    /// <summary>Whether it has a vowel, as what is sung must; only "n" is hummed.</summary>
+    public static bool CanSing(string syllable) => syllable == "n" || (syllable.All(char.IsAsciiLetterLower) && syllable.Any("aeiou".Contains));
+
     /// <summary>Brings mouth and breath to where they are at this time of the note. Singers open the mouth wider for high notes, which keeps the lower resonances above them.</summary>
     public void Move(double time, double pitchHertz)
     {
