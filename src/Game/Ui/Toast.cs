@@ -6,7 +6,7 @@ namespace Vay;
 /// <summary>A short message that appears over everything and goes by itself.</summary>
 public sealed partial class Toast : Component
 {
-    private const float ShownSeconds = 2;
+    private const float ShownSeconds = 3;
     private static Toast? _instance;
 
     [FromScene] private AlphaGroup _group;
