@@ -203,6 +203,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     public void A_tab_of_the_news_is_reported_as_read_once_and_the_mark_goes_with_the_last()
     {
         Assert.True(Finish(GameInstance.Instance!.SendAPI_PlayerAssetsUpdateAsync()));
+        MasterManager.CommonUrlInfoMaster.Records["OFFICIAL_TWITTER_TIMELINE_HTML"].Edit(nameof(CommonUrlInfoMasterRecord.URL), "https://example.org/");
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.True(IsShown("News/Notice"));
         Tap("News");

@@ -55,6 +55,9 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         // The player's own press opens them all the same.
         Finish(_news.OpenHighLightScreenAsync(NewsTab.Other, isHighLightAutoOpen: false));
         Assert.Equal((true, true), (_news.IsOpen, _screen.IsOtherTab));
+
+        // The official timeline has no address.
+        Assert.False(IsShown("TwitterToggle"));
     }
 
     /// <summary>It begins at noon, and a game day ends in the early morning.</summary>

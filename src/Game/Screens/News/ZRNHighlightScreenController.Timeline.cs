@@ -9,6 +9,7 @@ public sealed partial class ZRNHighlightScreenController
     private const string TimelineAsset = "highlight_timeline.html";
     private const string HtmlContentReplaceString = "<!-- twitter_timeline_replace -->";
     private const string AccountUrlKey = "OFFICIAL_TWITTER_ACCOUNT_URL";
+    private const string TimelineUrlKey = "OFFICIAL_TWITTER_TIMELINE_HTML";
 
     [FromScene] private WebViewController _webView;
     [FromScene] private UIButton _officialTwitterButton;
@@ -16,11 +17,12 @@ public sealed partial class ZRNHighlightScreenController
     private string? _timeline_html;
 
     private static string LoadTimelinePage() => Assets.FindFile(TimelineAsset) is { } path
-        ? File.ReadAllText(path).Replace(HtmlContentReplaceString, CommonInfoModel.GetUrl("OFFICIAL_TWITTER_TIMELINE_HTML"), StringComparison.Ordinal)
+        ? File.ReadAllText(path).Replace(HtmlContentReplaceString, CommonInfoModel.GetUrl(TimelineUrlKey), StringComparison.Ordinal)
         : "";
 
     private void InitializeTimeline()
     {
+        _twitterToggle.Object.SetActive(WebLinks.IsWebAddress(CommonInfoModel.GetUrl(TimelineUrlKey)));
         _officialTwitterButton.OnAcceptedClickAsObservable().Subscribe(_ => WebLinks.Open(CommonInfoModel.GetUrl(AccountUrlKey))).AddTo(this);
         _webView.OnHooked.Subscribe(WebLinks.Open).AddTo(this);
     }
