@@ -86,6 +86,7 @@ public sealed class EventTurnTests : OnlineScreenFixture
         Until(() => IsShown("Actions/RankingButton"), "the event");
         Seconds(1);
         Picture("turn-event");
+        Assert.False(IsShown("Actions/StoryButton"));
         Back();
         Until(() => CanTap("Presents"), "the home");
         Tap("Presents");

@@ -27,7 +27,7 @@ public sealed partial class ZRNEventTopView : IListScrollerDelegate
     public void UpdateViewStatePointPanel()
     {
         ShowPanel(isStory: false);
-        _storyButton.SetActive(true);
+        _storyButton.SetActive(Model.Stories.Count > 0);
         var rewards = Model.PointRewards;
         _blankText.Object.SetActive(rewards.Count == 0);
         _pointListMessage.Object.SetActive(rewards.Count == 0);
