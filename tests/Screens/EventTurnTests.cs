@@ -117,7 +117,8 @@ public sealed class EventTurnTests : OnlineScreenFixture
         Assert.All(events, entry =>
         {
             Assert.All([entry.OpeningAsset, entry.BackgroundImageAsset], picture => Assert.NotNull(Assets.FindFile(picture + ".svg")));
-            Assert.Contains(MasterManager.GetText(entry.EventNameTextId), File.ReadAllText(Assets.FindFile(entry.InfoCommonUrlInfoId)!));
+            var page = File.ReadAllText(Assets.FindFile(entry.InfoCommonUrlInfoId)!);
+            Assert.All([MasterManager.GetText(entry.EventNameTextId), EventNotice.PeriodPlace], part => Assert.Contains(part, page));
         });
     }
 

@@ -178,6 +178,12 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         GameHttp.I.UpdateServerTime(EventModel.Get(2).StartPrevDt.ToUnixTimeSeconds() - 60);
         Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
         Assert.False(CanTap("EventBannerButton"));
+        GameHttp.I.UpdateServerTime(EventModel.Get(2).StartPrevDt.ToUnixTimeSeconds());
+        Until(() => CanTap("EventBannerButton"), "the announcement");
+        Tap("EventBannerButton");
+        Assert.Contains(Texts(), text => text.Contains(ServerDateTime.ToLocalMinuteString(EventModel.Get(2).StartDt.ToUnixTimeSeconds()), StringComparison.Ordinal));
+        Picture("home event announced");
+        Back();
         GameHttp.I.UpdateServerTime(EventModel.Get(2).StartDt.ToUnixTimeSeconds());
         Until(() => IsShown("EventNextPanel"), "the next event");
         Assert.True(CanTap("EventBannerButton"));

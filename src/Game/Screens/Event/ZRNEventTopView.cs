@@ -72,7 +72,7 @@ public sealed partial class ZRNEventTopView : Component
         Bind(_rankingButton, OnClickRanking);
         Bind(_missionButton, () => Home?.OpenMissionScreen((int)MissionModel.TabType.Limited));
         Bind(_storyButton, UpdateViewStateStoryPanel);
-        Bind(_bannerButton, () => EventNotice.Open(MasterManager.GetUrl(Model.NoticeWebUrl), Object));
+        Bind(_bannerButton, () => EventNotice.Open(Model, Object));
         Bind(_songSelectButton, () => Home?.OpenSongsOfEventAsync(Model.Id).Forget("Opening the event's songs"));
         FollowPeriod();
         _pointScroller.Delegate = _storyScroller.Delegate = this;

@@ -33,7 +33,7 @@ public sealed partial class ZRNHomeMenuController
 
         if (current.Period == EventModel.PeriodType.Prev)
         {
-            EventNotice.Open(current.NoticeWebUrl, Object);
+            EventNotice.Open(current, Object);
         }
         else
         {

@@ -75,7 +75,7 @@ public sealed partial class EventRankingDialog : BaseDialog, IListScrollerDelega
     {
         base.InitButtons();
         _rewardButton.Interactable = true;
-        _rewardButton.OnAcceptedClickAsObservable().Subscribe(_ => EventNotice.Open(_model.NoticeWebUrl, Object, EventNotice.RewardsTitle)).AddTo(this);
+        _rewardButton.OnAcceptedClickAsObservable().Subscribe(_ => EventNotice.Open(_model, Object, EventNotice.RewardsTitle)).AddTo(this);
     }
 
     protected override void OnOpenStartInternal()

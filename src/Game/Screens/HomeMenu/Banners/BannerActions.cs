@@ -21,7 +21,7 @@ internal sealed class BannerActions(Component home, ZRNOutgameGlobalMenuControll
                 mainMenu.OpenGacha(id);
                 break;
             case BannerActionType.Event when (isNumber ? EventModel.GetAll().GetValueOrDefault(id) : EventModel.GetCurrent()) is { IsEmpty: false } model:
-                EventNotice.Open(model.NoticeWebUrl, home.Object);
+                EventNotice.Open(model, home.Object);
                 break;
             case BannerActionType.GameWeb:
                 dialogs.OpenWebViewDialogOrBrowser("", WebUrlHelper.ConvertToGameAbsoluteUrl(actionParam), home.Object);
