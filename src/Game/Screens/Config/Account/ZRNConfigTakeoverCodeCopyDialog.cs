@@ -40,6 +40,10 @@ public sealed class ZRNConfigTakeoverCodeCopyDialog : BaseDialog
         {
             _codeText.Text = response.DeviceChangeCode;
         }
+        else
+        {
+            Close();
+        }
     }
 
     public void ShowErrorMessageToCodeText(string errorTextID)

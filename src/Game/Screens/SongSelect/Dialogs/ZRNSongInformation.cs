@@ -27,11 +27,6 @@ public sealed partial class ZRNSongInformation : BaseDialog
     public void Setup(int songId, ZRNSongSelectScrollView? scrollView)
     {
         (SongId, _scrollView) = (songId, scrollView);
-        Refresh();
-    }
-
-    public override void Refresh()
-    {
         if (SongId == RandomSongId)
         {
             return;
