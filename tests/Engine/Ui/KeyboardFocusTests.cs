@@ -63,6 +63,16 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Equal(["OK"], _clicks);
     }
 
+    [Fact]
+    public void A_tall_figure_in_the_next_row_leads_no_arrow_past_that_row()
+    {
+        Button("Here", 300, 0).Object.Add<DefaultFocus>();
+        Button("Figure", 500, 80, 100, 300);
+        Button("Banner", 300, 320);
+        Press("Up Return");
+        Assert.Equal(["Figure"], _clicks);
+    }
+
     // Title              Menu
     //      Wide wide wide
     //   A       B        C

@@ -46,6 +46,19 @@ public sealed class NewcomerTests : NewcomerFixture
     }
 
     [Fact]
+    public void Escape_closes_a_page_that_a_newcomer_has_opened_and_leaves_no_step()
+    {
+        Use("ShowTermsOfUseButton");
+        Until(() => TopDialog != null, "the terms");
+        Seconds(1);
+        Back();
+        Seconds(1);
+        Assert.Null(TopDialog);
+        Back();
+        Assert.True(CanTap("AcceptButton"));
+    }
+
+    [Fact]
     public void A_game_that_is_closed_at_any_step_goes_on_there()
     {
         WaitFor("AcceptButton");

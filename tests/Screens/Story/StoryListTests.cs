@@ -43,6 +43,12 @@ public sealed class StoryListTests : StoryFixture
         }
 
         WaitForHome();
+        Press(Key.Down);
+        Back();
+        Back();
+        Until(() => CanTap("ToStory"), "the home");
+        Seconds(0.5);
+        Assert.Equal("ToStory", KeyboardFocus.Refresh()?.Name);
     }
 
     [Theory]

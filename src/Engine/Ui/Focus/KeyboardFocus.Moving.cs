@@ -114,8 +114,10 @@ public static partial class KeyboardFocus
         from = new Area(from.X + 1, from.Y, from.Width, from.Height);
         var ahead = targets.FindAll(target => target != _current && IsAhead(target));
         var next = ahead.MinBy(target => (IsUnderneath(target), Distance(target)));
+
+        // Its row is what begins before its middle: a tall figure also reaches rows further on.
         return next == null || direction.X != 0 ? next
-            : ahead.Where(target => AreInRow(SeenBox(target), SeenBox(next))).MinBy(target => (IsUnderneath(target), GapTo(target).X, Distance(target)));
+            : ahead.Where(target => GapTo(target).Y <= GapTo(next).Y + SeenBox(next).Height / 2).MinBy(target => (IsUnderneath(target), GapTo(target).X, Distance(target)));
 
         bool IsAhead(SceneObject target)
         {

@@ -136,6 +136,7 @@ public sealed partial class ZRNHomeMenuController
         switch (entry.FromScene)
         {
             case RebuildKind.FromHeroInformationStoryList:
+                _mainMenu.FocusWayTo(ZRNGrandMenuEnum.HeroList);
                 TryEnter(ZRNGrandMenuEnum.HeroList, _heroListScene)?.Open(immediate: true);
                 if (await this.LoadOverAsync<ZRNHeroInformationSceneController>(SceneKeyDef.HeroInformation) is { } information)
                 {
@@ -145,9 +146,11 @@ public sealed partial class ZRNHomeMenuController
                 _mainMenu.Close();
                 break;
             case RebuildKind.FromEvent:
+                KeyboardFocus.Set(_eventBannerView.Button.Object);
                 await OpenEventAsync(EventModel.GetCurrent(), rebuild: true);
                 break;
             case RebuildKind.FromStoryList:
+                _mainMenu.FocusWayTo(ZRNGrandMenuEnum.StoryList);
                 TryEnter(ZRNGrandMenuEnum.StoryList, _storyListScene)?.Open(immediate: true);
                 GlobalGuard.Activate();
                 _storyListScene?.Rebuild(entry);

@@ -80,6 +80,15 @@ public sealed partial class ZRNOutgameGlobalMenuController : Component
 
     public void SetStoryInteractable(bool Interactable) => _toStory?.Interactable = Interactable;
 
+    /// <summary>For a screen that is open again without a press of its button: whoever comes home finds the focus there all the same.</summary>
+    public void FocusWayTo(ZRNGrandMenuEnum screen)
+    {
+        if ((screen == ZRNGrandMenuEnum.StoryList ? _toStory : _toHeroList) is { } button)
+        {
+            KeyboardFocus.Set(button.Object);
+        }
+    }
+
     protected override void OnFirstFrame()
     {
         Bind(_toHome, OpenHomeAsync);

@@ -34,7 +34,7 @@ public static class ZRNConfigUiUtil
 
         async Task AskAsync()
         {
-            if (await owner.Transform.ConfirmAsync(titleId, description, okId: "TXT_UI@General_DecisionButton"))
+            if (await owner.Transform.ConfirmAsync(titleId, description, okId: "TXT_UI@General_DecisionButton", isFinal: true))
             {
                 onConfirmed();
             }

@@ -71,6 +71,9 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
 
     public RectTransform RectTransform => _rectTransform ?? Rect;
 
+    /// <summary>The back key presses a button that stands in the dialog, so no step is left by it.</summary>
+    public bool WorksForNewcomers => true;
+
     public bool IsShowing => _dialogState == DialogState.PreOpening || _root.Alive() is { ActiveSelf: true };
 
     public Observable<Unit> OnOpenEnd => _onOpenEndSubject;
