@@ -130,6 +130,10 @@ public sealed class GachaTests : OnlineScreenFixture
         Tap("Row/Ten1");
         if (gachaId > 0)
         {
+            Seconds(1);
+            Press(Key.Return);
+            Seconds(1);
+            Tap("Row/Ten1");
             Tap("OkButton");
         }
 
