@@ -252,9 +252,19 @@ public abstract class NewcomerFixture : PlayingFixture
 
     protected void ChooseFirstSong()
     {
-        ReadMessages(1, "home");
-        Assert.True(CanTap("ToSongSelect"), "What is shown takes a press at once");
-        Use("ToSongSelect", "live-button");
+        if (UsesKeys)
+        {
+            ReadMessages(1, "home");
+            Use("ToSongSelect", "live-button");
+        }
+        else
+        {
+            // Whoever presses what the message speaks of is not asked to do so again.
+            Until(() => IsMessageShown, "the message of home");
+            Shoot("home");
+            Player.Tap(FocusTargets.Box(Find("ToSongSelect").Rect).Center);
+        }
+
         ReadMessages(1, "songs");
         Assert.True(CanTap("SelectButton"), "What is shown takes a press at once");
         Use("SelectButton", "song");

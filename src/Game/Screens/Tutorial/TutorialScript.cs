@@ -1,3 +1,4 @@
+using System.Numerics;
 using R3;
 using Tempolane.Engine;
 
@@ -23,6 +24,9 @@ public abstract class TutorialScript : Component
     protected CancellationToken Token => (_cancellationTokenSource ??= CancellationTokenSource.CreateLinkedTokenSource(DestroyToken)).Token;
 
     protected bool _isSetupped { get; private set; }
+
+    /// <summary>As long as one control stands out from the rest.</summary>
+    private Lifespan Lit => field ??= new(this);
 
     public Observable<Unit> OnTutorialCompletedAsObservable() => _onTutorialCompletedSubject;
 
@@ -73,6 +77,7 @@ public abstract class TutorialScript : Component
 
     protected void ClearHighlight()
     {
+        Lit.End();
         Navigator!.HideMaskImmediate();
         Navigator.HideArrow();
     }
@@ -128,6 +133,22 @@ public abstract class TutorialScript : Component
         {
             KeyboardFocus.Set(target.Object);
         }
+
+        Lit.Begin();
+        if (navigator.TouchDetector.TappedNow is { } point && !navigator.MessageWindow.Covers(point))
+        {
+            PressAsync(point, Lit.Token).Forget("Pressing what a message spoke of");
+        }
+    }
+
+    /// <summary>Whoever pressed the button itself while the message still spoke of it need not press it again.</summary>
+    private static async Task PressAsync(Vector2 point, CancellationToken isLit)
+    {
+        // It is the one that Enter presses now. The screen may still be waiting for its server, and takes no press then.
+        await Wait.Until(() => ButtonAt(point) is { } button && button.Object == KeyboardFocus.Current, isLit);
+        EventSystemUtility.ClickIfUsable(ButtonAt(point));
+
+        static Button? ButtonAt(Vector2 point) => UiRay.Cast(point)?.GetInParents<Button>();
     }
 
     /// <summary>Ends with a click, or with a long press where the button takes that for one.</summary>

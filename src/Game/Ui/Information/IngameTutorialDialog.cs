@@ -14,7 +14,8 @@ public sealed class IngameTutorialDialog : BaseDialog
     public void Setup(int pageNum)
     {
         _pageNum = pageNum;
-        _closeButton?.SetActive(pageNum > 0);
+        // It keeps its place on the first page, so that "Next" does too.
+        _closeButton?.Interactable = pageNum > 0;
     }
 
     public override void Init()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -23,6 +24,9 @@ public sealed class ZRNTutorialMessageWindow : Component
     }
 
     public RectTransform RectTransform => Rect;
+
+    /// <param name="point">In pixels.</param>
+    public bool Covers(Vector2 point) => Rect.Area.Contains(UiRay.ToLocal(Rect, point));
 
     public bool IsIdle => _state is not (State.Opening or State.Closing);
 
