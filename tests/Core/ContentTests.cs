@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
@@ -71,7 +72,7 @@ public sealed class ContentTests : NetTest
     {
         Publish("song", ["boot"], [], "newsong.txt", 300_000);
         LoadCatalog();
-        var settled = new List<(string Name, bool IsNamed)>();
+        var settled = new ConcurrentBag<(string Name, bool IsNamed)>();
         var usual = DataFolder.Settle;
         DataFolder.Settle = path => settled.Add((Path.GetFileName(path), Directory.GetDirectories(Path.Combine(_folder, "Content")).Any(static folder => !folder.EndsWith(".new", StringComparison.Ordinal))));
         Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync());

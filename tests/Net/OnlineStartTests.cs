@@ -176,13 +176,12 @@ public sealed class OnlineStartTests : OnlineGame
         WaitForHome();
         Assert.Equal([ReqPlayerAssetsUpdateType.All], Server.Received<PBAApiPlayerAssetsUpdateReq>()[0].ReqPlayerAssetsUpdateTypeList);
         Online.Player.Tutorials.Remove((int)TutorialID.HeroDetail);
-        Server.Fail<PBAApiBlockList.PBAApiBlockListReq>(Fault.Cut);
+        Server.Fail<PBAApiPlayerAssetsUpdateReq>(Fault.Cut);
         GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: false, isTutorialEnd: false);
         WaitForError();
         Player.Tap("Close");
-        Until(() => Server.Received<PBAApiBlockList.PBAApiBlockListReq>().Count == 3, "the new start");
+        Until(() => Server.Received<PBApiLoginReq>().Count == 2, "the new start");
         WaitForHome();
-        Assert.Equal(2, Server.Received<PBApiLoginReq>().Count);
         Assert.Equal([3, 1, 9, 4, 7, 91, 90, 92, 8, 6], Server.Received<PBAApiPlayerAssetsUpdateReq>().Last(request => request.ReqPlayerAssetsUpdateTypeList.Count > 1).ReqPlayerAssetsUpdateTypeList.Select(type => (int)type));
     });
 
