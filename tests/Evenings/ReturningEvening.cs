@@ -6,12 +6,12 @@ using Vay.Ingame;
 namespace Tempolane.Tests.Evenings;
 
 /// <summary>
-/// An online evening on a line that loses responses, with a player who returns to the start each time. Wherever that is,
-/// the game must go on from what the server knows.
+/// An online evening on a line that loses responses, with a player who gives up each time. Wherever that leads to the start,
+/// the game must go on from what the server knows; elsewhere it goes on without the answer.
 /// </summary>
 public sealed class ReturningEvening : OnlineEvening
 {
-    private int _starts;
+    private int _timesGivenUp;
 
     private static bool IsFree => IsHomeIdle && TopDialog == null && TopScene == SceneKeyDef.HomeMenu && CanTap("ToStory") && CanTap("Missions") && !IsShown("HighlightScreen");
 
@@ -32,19 +32,28 @@ public sealed class ReturningEvening : OnlineEvening
         Repeat(() => AtHome(() => true, () => Claim("Missions")));
         Repeat(() => AtHome(() => true, () => Claim("Presents")));
         Repeat(() => AtHome(() => true, VisitEvent));
-        Assert.True(_starts > 20, $"Only {_starts} responses were lost");
+        Assert.True(_timesGivenUp > 20, $"Only {_timesGivenUp} responses were lost");
     }
 
-    private static void GiveUp()
+    private void GiveUp()
     {
-        if (NewDialogManager.I is { AnyShowingEmergencyDialog: true } && TopDialog is { } dialog && CanTap("Close", dialog.Object)
-            && Texts(dialog.Object).Contains(MasterManager.GetText("TXT_ERR@Button_Retry")))
+        if (NewDialogManager.I is not { AnyShowingEmergencyDialog: true } || TopDialog is not { } dialog || !CanTap("Close", dialog.Object)
+            || Texts(dialog.Object) is var texts && !texts.Contains(MasterManager.GetText("TXT_ERR@Button_Retry")))
+        {
+            return;
+        }
+
+        _timesGivenUp++;
+        Player.Tap(FocusTargets.TouchPoint(Find("Close", dialog.Object))!.Value).Seconds(1);
+
+        // The tutorial goes on by itself. Otherwise players begin again what did not work.
+        if (!texts.Contains(MasterManager.GetText("TXT_ERR@Button_Cancel")) || ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep)
         {
             throw new GivenUpException();
         }
     }
 
-    private void Repeat(Action step)
+    private static void Repeat(Action step)
     {
         while (true)
         {
@@ -55,15 +64,22 @@ public sealed class ReturningEvening : OnlineEvening
             }
             catch (GivenUpException)
             {
-                _starts++;
-                Player.Tap(FocusTargets.TouchPoint(Find("Close", TopDialog!.Object))!.Value).Seconds(1);
             }
         }
     }
 
     private void AtHome(Func<bool> isDue, Action step)
     {
-        CloseWindowsUntil(() => IsFree);
+        CloseWindowsUntil(() =>
+        {
+            // From the screen on which a request was given up.
+            if (TopDialog == null && CanTap("BackButton"))
+            {
+                Tap("BackButton");
+            }
+
+            return IsFree;
+        });
         if (isDue())
         {
             step();
