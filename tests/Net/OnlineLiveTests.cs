@@ -29,7 +29,7 @@ public sealed class OnlineLiveTests : OnlineGame
         Show(device, "online difficulty");
         Player.Tap("Decide");
         Until(() => MainScene is IngameControllerBase { State: IngameControllerBase.PlayState.Playing }, "the song");
-        Player.Seconds(10);
+        Until(() => BeatSyncManager.Instance!.CurrentMusicTime.Second > 5, "the first bars");
 
         // The others play on, so a look at another window halts nothing.
         var second = BeatSyncManager.Instance!.CurrentMusicTime.Second;
