@@ -160,9 +160,7 @@ public sealed class SongToolTests : IDisposable
     public void A_mistake_names_its_line_and_section(string line, string message)
     {
         var text = Song + "\nsection b\n  chords C\n  " + line;
-        var failure = Assert.Throws<FormatException>(() => Read(text));
-        Assert.Contains($".song, line {text.Split('\n').Length}, section b: ", failure.Message, StringComparison.Ordinal);
-        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+        AssertNamed($"test.song, line {text.Split('\n').Length}, section b: ", message, () => Read(text));
     }
 
     [Theory]
@@ -172,9 +170,7 @@ public sealed class SongToolTests : IDisposable
     public void A_mistake_in_what_a_song_plays_names_its_line(string lines, string message)
     {
         var text = Song + "\n" + lines;
-        var failure = Assert.Throws<FormatException>(() => new Mixer(Read(text), Patches()).Play());
-        Assert.StartsWith($"test.song, line {text.Split('\n').Length}: ", failure.Message, StringComparison.Ordinal);
-        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+        AssertNamed($"test.song, line {text.Split('\n').Length}: ", message, () => new Mixer(Read(text), Patches()).Play());
     }
 
     [Theory]
@@ -185,9 +181,7 @@ public sealed class SongToolTests : IDisposable
     {
         var path = Path.Combine(_folder, "voices.txt");
         File.WriteAllText(path, "# Voices\n" + line);
-        var failure = Assert.Throws<FormatException>(() => HeroVoices.Read(path, Patches()));
-        Assert.StartsWith("voices.txt, line 2: ", failure.Message, StringComparison.Ordinal);
-        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
+        AssertNamed("voices.txt, line 2: ", message, () => HeroVoices.Read(path, Patches()));
     }
 
     /// <summary>"songs score" tells in what.</summary>
@@ -245,6 +239,13 @@ public sealed class SongToolTests : IDisposable
             Assert.Equal([61, 57], section.Notes["sing"].Select(note => note.Pitches[0]));
             Assert.Equal((8, 8), (section.Drums.Count, section.Beats));
         });
+    }
+
+    private static void AssertNamed(string place, string message, Action read)
+    {
+        var failure = Assert.Throws<FormatException>(read);
+        Assert.StartsWith(place, failure.Message, StringComparison.Ordinal);
+        Assert.Contains(message, failure.Message, StringComparison.Ordinal);
     }
 
     private static Dictionary<string, Patch> Patches() =>

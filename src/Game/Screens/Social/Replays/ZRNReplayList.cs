@@ -9,8 +9,7 @@ public sealed class ZRNReplayList : Component
 {
     [FromScene] private ListScroller _scroller;
     [FromScene] private ZRNReplayListItem _cellTemplate;
-    [FromScene] private SceneObject _blankListObject;
-    [FromScene] private UITextPro _blankListHint;
+    [FromScene] private EmptySign _blankListObject;
 
     private IReadOnlyList<ReplayInfo> _datas = [];
     private IReadOnlyList<ScoreRankingReplayData> _scoreRankingDatas = [];
@@ -24,7 +23,7 @@ public sealed class ZRNReplayList : Component
     public void SetNothing()
     {
         _scroller.ClearAll();
-        _blankListObject.SetActive(false);
+        _blankListObject.Object.SetActive(false);
     }
 
     public void SetDatas(IReadOnlyList<ReplayInfo> datas)
@@ -45,8 +44,8 @@ public sealed class ZRNReplayList : Component
 
     private void ShowBlank(bool isBlank, string hintId)
     {
-        _blankListHint.TextId = hintId;
-        _blankListObject.SetActive(isBlank);
+        _blankListObject.Explain("TXT_UI@Replay_Empty", hintId);
+        _blankListObject.Show(isBlank);
     }
 
     private void OnClickReplayButton(int dataIndex)
