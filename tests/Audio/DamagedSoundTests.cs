@@ -1,3 +1,4 @@
+using System.Buffers.Binary;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests.Audio;
@@ -16,6 +17,38 @@ public sealed class DamagedSoundTests
         var whole = File.ReadAllBytes(Assets.FindFile("V_Hero_08_Login.ogg")!);
         var decoding = Task.Run(() => Enumerable.Range(0, Copies).Count(seed => HasSound(Damage(whole, new Random(seed)))), TestContext.Current.CancellationToken);
         Assert.InRange(await decoding.WaitAsync(TimeSpan.FromMinutes(2), TestContext.Current.CancellationToken), Copies / 10, Copies * 9 / 10);
+    }
+
+    /// <summary>A packet of one byte is half a block of silence, so 80 KB hold a quarter of an hour.</summary>
+    [Theory]
+    [InlineData(150, true, true)]
+    [InlineData(150, false, false)]
+    [InlineData(480, true, false)]
+    public void A_small_file_that_holds_too_much_silence_is_left_out(int pages, bool streamed, bool isThere)
+    {
+        using var sounds = new SoundFolder();
+        sounds.Sine("short.ogg", 0.5).Bank("effects", "<Cue name=\"short\" file=\"short.ogg\"/><Cue name=\"endless\" file=\"endless.ogg\"/>");
+        File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(sounds.Find("short.ogg"))!, "endless.ogg"), Silence(File.ReadAllBytes(sounds.Find("short.ogg")!), pages));
+        var bank = sounds.Load("effects", streamed);
+        Assert.Equal((true, isThere), (bank.Find("short") != null, bank.Find("endless") != null));
+    }
+
+    /// <summary>The headers of a sound, and then pages of the shortest packets.</summary>
+    private static byte[] Silence(byte[] sound, int pages)
+    {
+        var packets = new OggPackets(new MemoryStream(sound));
+        var setup = new VorbisSetup(packets);
+        var serial = sound.AsSpan(14, 4);
+        var file = new MemoryStream();
+        file.Write(sound.AsSpan(0, (int)packets.NextPage));
+        for (var page = 1; page <= pages; page++)
+        {
+            Span<byte> header = [.. "OggS"u8, 0, 0, .. new byte[8], .. serial, .. new byte[8], 255];
+            BinaryPrimitives.WriteInt64LittleEndian(header[6..], (long)page * 255 * setup.LongBlock / 2);
+            file.Write([.. header, .. Enumerable.Repeat((byte)1, 255), .. Enumerable.Repeat((byte)0b1110, 255)]);
+        }
+
+        return file.ToArray();
     }
 
     /// <summary>A few wrong bytes, in the first page, in all headers or anywhere; some copies are cut as well.</summary>

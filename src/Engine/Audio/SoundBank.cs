@@ -124,6 +124,7 @@ public sealed class SoundBank
         var root = XElement.Load(file);
         IsStreamed |= (bool?)root.Attribute("stream") ?? false;
         var sources = new Dictionary<string, SoundSource>();
+        var room = WebLimits.LargestBank;
         foreach (var element in root.Elements("Cue"))
         {
             if (_disposed)
@@ -161,7 +162,7 @@ public sealed class SoundBank
                 {
                     source.ReadLength();
                 }
-                else if (!source.DecodeNow())
+                else if (!source.DecodeNow(ref room))
                 {
                     return null;
                 }

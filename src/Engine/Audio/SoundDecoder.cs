@@ -6,9 +6,15 @@ internal static class SoundDecoder
     private const int FramesAtOnce = 4096;
 
     /// <summary>Returns how many frames came out of the file.</summary>
-    public static long Decode(Stream file, SoundData data, CancellationToken cancelled = default)
+    /// <param name="mostBytes">What the samples may take in memory.</param>
+    public static long Decode(Stream file, SoundData data, long mostBytes = WebLimits.LargestBank, CancellationToken cancelled = default)
     {
         var reader = new VorbisReader(file);
+        if (reader.Frames * reader.Channels * sizeof(short) > mostBytes)
+        {
+            throw new InvalidDataException("it is too long to be decoded as a whole");
+        }
+
         data.Allocate(reader.Frames, reader.Channels, reader.SampleRate, checked((int)Math.Max(1, reader.Frames)));
         if (reader.Frames == 0)
         {

@@ -21,14 +21,20 @@ internal sealed class SoundSource(string name, Func<Stream> open)
     {
         using var file = open();
         (Frames, SampleRate) = VorbisReader.Measure(file);
+        if (Length > WebLimits.LongestSound)
+        {
+            throw new InvalidDataException($"it lasts longer than {WebLimits.LongestSound / 60} minutes");
+        }
     }
 
     /// <summary>Reads the whole file on the calling thread; false when nothing comes out of it.</summary>
-    public bool DecodeNow()
+    /// <param name="room">Bytes that its samples may take. What they take is subtracted.</param>
+    public bool DecodeNow(ref long room)
     {
         _isWhole = true;
         _data = new SoundData();
-        Decode(_data, CancellationToken.None);
+        Decode(_data, room, CancellationToken.None);
+        room -= _data.KeptBytes;
         Frames = _data.Frames;
         SampleRate = _data.SampleRate;
         return !_data.Failed;
@@ -71,19 +77,19 @@ internal sealed class SoundSource(string name, Func<Stream> open)
         data.Own();
         Task.Run(() =>
         {
-            Decode(data, cancelled);
+            Decode(data, WebLimits.LargestBank, cancelled);
             data.Release();
         });
         return data;
     }
 
-    private void Decode(SoundData data, CancellationToken cancelled)
+    private void Decode(SoundData data, long mostBytes, CancellationToken cancelled)
     {
         var frames = 0L;
         try
         {
             using var file = open();
-            frames = SoundDecoder.Decode(file, data, cancelled);
+            frames = SoundDecoder.Decode(file, data, mostBytes, cancelled);
         }
         catch (Exception e)
         {
