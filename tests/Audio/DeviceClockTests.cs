@@ -38,6 +38,36 @@ public class DeviceClockTests
         }
     }
 
+    /// <summary>The song begins when its first sound is heard, and neither stands nor hurries from then on.</summary>
+    [Theory]
+    [InlineData(30, Block)]
+    [InlineData(60, Block)]
+    [InlineData(144, 4 * Block)]
+    public void The_clock_waits_for_an_output_that_plays_its_own_silence_first(double framesPerSecond, int block)
+    {
+        const double Silence = 1.8;
+        var clock = new DeviceClock(Rate, block);
+        var last = 0.0;
+        var next = 0.1;
+        for (var time = 0.0; time < 6; time += 1 / framesPerSecond)
+        {
+            clock.Observe(time, ((long)(Math.Max(0, time - Silence) * Rate / block) + 1) * block);
+            if (time > next)
+            {
+                next += 0.2;
+                clock.Hear(time - 0.004, (time - 0.004 - Silence) * Rate);
+            }
+
+            Assert.Equal(Math.Max(0, time - Silence), clock.Heard / Rate, 0.06);
+            if (time > Silence + 0.3)
+            {
+                Assert.InRange((clock.Heard - last) / Rate * framesPerSecond, 0.9, 1.1);
+            }
+
+            last = clock.Heard;
+        }
+    }
+
     /// <summary>A card that is a little off its rate, whose thread sometimes comes late, under frames that stutter.</summary>
     [Theory]
     [InlineData(30, -150)]

@@ -28,6 +28,9 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     private int _markCount;
     private double _time;
     private double _frames;
+    private long _taken;
+    private double _movedAt;
+    private double _answeredAt = double.NaN;
 
     /// <summary>The frame that is heard now. Never goes back.</summary>
     public double Heard { get; private set; } = double.NegativeInfinity;
@@ -36,6 +39,14 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     /// <param name="taken">Frames that the card has taken so far, in whole blocks.</param>
     public void Observe(double time, long taken)
     {
+        if (taken != _taken)
+        {
+            (_taken, _movedAt) = (taken, time);
+        }
+        else if (time - _movedAt > (double)MostBlocksOff * blockFrames / sampleRate)
+        {
+            Restart(time);
+        }
         var elapsed = time - _time;
         _frames += Rate(time, taken) * elapsed;
         _time = time;
@@ -59,12 +70,20 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
 
     /// <summary>
     /// Takes what the system knows of the way from the card's taking to the ear: a sound server has buffers of its own, and wireless
-    /// headphones add a fifth of a second.
+    /// headphones add a fifth of a second. Only a card that moves tells it: an output that wakes up may take one block and then play
+    /// two seconds of its own silence, of which less and less is left.
     /// </summary>
     /// <param name="time">A moment of the steady timer.</param>
     /// <param name="frame">The frame that was heard then.</param>
     public void Hear(double time, double frame)
     {
+        var hasMoved = _movedAt > _answeredAt;
+        _answeredAt = time;
+        if (!hasMoved)
+        {
+            return;
+        }
+
         _answers[_answerCount++ % Answers] = _frames + (sampleRate * (time - _time)) - frame;
         var count = Math.Min(_answerCount, Answers);
         var known = _sorted.AsSpan(0, count);
