@@ -24,19 +24,20 @@ internal sealed class DiskSteps : IDisposable
         Assert.True(DataFolder.Flush());
         Dispose();
         var (before, after) = (_steps[0], ReadAll());
-        Assert.Equal(files, after.Keys.Union(before.Keys).Count(name => !IsSame(before, after, name)));
+        var changes = after.Keys.Union(before.Keys).Where(name => !IsSame(before, after, name)).ToList();
+        Assert.Equal(files, changes.Count);
         var isNew = _steps.ConvertAll(step =>
         {
             Restore(step);
             DataFolder.FinishSaves();
             var found = ReadAll();
-            var changed = after.Keys.Union(before.Keys).Where(name => !IsSame(before, after, name)).ToLookup(name => IsSame(found, after, name));
+            var changed = changes.ToLookup(name => IsSame(found, after, name));
             Assert.True(!changed[true].Any() || !changed[false].Any(), $"New: {string.Join(' ', changed[true])}. Old: {string.Join(' ', changed[false])}");
             return changed[true].Any();
         });
 
         // The first file was replaced, and the next ones were still to come.
-        Assert.True(isNew.Count(static step => step) > files);
+        Assert.True(isNew.Count(static step => step) > changes.Count(after.ContainsKey));
         Assert.Equal(isNew.Order(), isNew);
     }
 

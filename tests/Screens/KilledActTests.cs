@@ -67,6 +67,20 @@ public sealed class KilledActTests : ScreenFixture
         steps.AssertWhole(files: 18);
     }
 
+    [Fact]
+    public void A_move_of_an_account_to_this_device()
+    {
+        _online = new OnlineSession();
+        Restart();
+        Finish(ServerDataSave.DownloadServerData());
+        ConfigDataModel.SaveLocalData();
+        var other = _online.Server.Players.Create();
+        using var steps = new DiskSteps();
+        var move = AccountSwitch.RunAsync(other.Id, "elsewhere");
+        Until(() => move.IsCompleted, "the new account");
+        steps.AssertWhole(files: 25);
+    }
+
     /// <summary>Tables are a cache: the next start asks again for all that came, so the list of their versions is written last.</summary>
     [Fact]
     public void A_table_update()

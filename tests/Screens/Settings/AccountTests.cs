@@ -36,6 +36,7 @@ public sealed class AccountTests : OnlineScreenFixture
         var (own, other) = (PlayerController.PlayerId, OtherPlayer());
         ConfigDataModel.Get().NoteSize = 150;
         ServerDataSave.UpdateJson(new ZRNAvatarEditFilterView.FilterContext { isObtainedFilterOn = true }, AvatarFilter);
+        Finish(ServerDataSave.DownloadServerData());
         OpenTakeover("InputButton");
         Assert.False(Find<UIButton>("TakeoverButton").Interactable);
         Enter("Wren", "WRONG");
@@ -48,6 +49,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Restart();
         Assert.Equal((other.Id, "Wren", 100, 2), (PlayerController.PlayerId, PlayerController.PlayerName, ConfigDataModel.Get().NoteSize, Server.Received<PBApiDeviceChangeReq>().Count));
         Assert.False(ServerDataSave.Read<ZRNAvatarEditFilterView.FilterContext>(AvatarFilter).isObtainedFilterOn);
+        Assert.Equal((0, false), (ZRNUserdataCreateDialog.LastCopyTime, ServerDataSave.ExistSaveDataByName("PlayerAsset")));
     }
 
     [Fact]

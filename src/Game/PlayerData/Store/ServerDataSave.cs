@@ -43,6 +43,16 @@ public static partial class ServerDataSave
         }
     }
 
+    /// <summary>Deletes what belongs to the player, as one act with whatever else this frame saves. Which content is on this device is kept.</summary>
+    public static void ForgetPlayer()
+    {
+        foreach (var name in Templates.Names.Append("PlayerLogin_temp").Where(static name => name != "FirstDLCheck" && ExistSaveDataByName(name)))
+        {
+            Documents.Remove(PathOf(name));
+            DataFolder.Save(PathOf(name), static () => null).Forget($"Deleting {name}");
+        }
+    }
+
     public static void WriteJson(string data, string name) => Write(new Document(data), name);
 
     public static void WriteJson(IMessage data, string name) => WriteJson(JsonFormatter.Default.Format(data), name);

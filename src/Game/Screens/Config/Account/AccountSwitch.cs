@@ -7,8 +7,8 @@ namespace Vay;
 public static class AccountSwitch
 {
     /// <summary>
-    /// Puts the new account in the place of the old player's data as one act, then restarts: the server has already moved the
-    /// account, so these ids are the only key to it. False when they could not be written; all of it then stays pending.
+    /// Puts the new account in the place of the old player's data and offline copy as one act, then restarts: the server has already
+    /// moved the account, so these ids are the only key to it. False when they could not be written; all of it then stays pending.
     /// </summary>
     public static async Task<bool> RunAsync(long playerId, string deviceId)
     {
@@ -16,7 +16,7 @@ public static class AccountSwitch
         {
             var player = PlayerController.Player;
             PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
-            ZRNAvatarEditFilterView.ForgetSettings();
+            ServerDataSave.ForgetPlayer();
             SetAccount(playerId, deviceId);
             if (!await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastOrDefaultAsync())
             {
@@ -24,10 +24,10 @@ public static class AccountSwitch
                 return false;
             }
 
+            // What has no file begins with the same defaults.
             PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
             SetAccount(playerId, deviceId);
             ConfigDataModel.Get().SetDefaultAll();
-            await player.PlayerDataAccessorUseCase.SaveLocalPlayerData().LastOrDefaultAsync();
         }
 
         GameInstance.GotoInitializeScene(isCacheClear: false);
@@ -38,6 +38,6 @@ public static class AccountSwitch
     {
         var account = SavedAccountInfoModel.Get();
         (account.PlayerId, account.DeviceId, account.acceptFlag) = (playerId, deviceId, true);
-        account.offlineAcceptFlag |= DebugSettingsAsset.IsOffline;
+        account.offlineAcceptFlag = DebugSettingsAsset.IsOffline;
     }
 }
