@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using System.Text.Json;
 
 namespace Tempolane.Engine;
@@ -41,6 +42,7 @@ public static partial class DataFolder
     /// <summary>
     /// Ends what a kill or a power cut has interrupted. Call it before anything is read that gets saved. What cannot be written
     /// yet is pending like any other save, and is read from there. A journal that cannot be read is a <see cref="DataFolderException"/>.
+    /// One whose files were changed since, by an older version of the game or from a backup, is out of date.
     /// </summary>
     public static void FinishSaves()
     {
@@ -52,9 +54,14 @@ public static partial class DataFolder
         Require(JournalPath, "read", OpenForReading);
         try
         {
-            foreach (var (path, content) in Unpack(ReadNow(JournalPath)))
+            var files = Unpack(ReadNow(JournalPath));
+            if (files.Exists(static file => IsChangedSince(file.Path, file.Former, file.Content)))
             {
-                Unsaved[path] = () => content;
+                Log.Warning($"{JournalPath} will be ignored, as files were changed after it");
+            }
+            else
+            {
+                files.ForEach(static file => Unsaved[file.Path] = () => file.Content);
             }
         }
         catch (Exception damage) when (damage is JsonException or FormatException or InvalidOperationException)
@@ -169,15 +176,14 @@ public static partial class DataFolder
             writer.WriteStartObject();
             foreach (var (path, content) in files)
             {
-                writer.WritePropertyName(System.IO.Path.GetRelativePath(Path, path).Replace('\\', '/'));
-                if (content == null)
+                writer.WriteStartObject(System.IO.Path.GetRelativePath(Path, path).Replace('\\', '/'));
+                writer.WriteString("former", Fingerprint(path));
+                if (content != null)
                 {
-                    writer.WriteNullValue();
+                    writer.WriteBase64String("content", content);
                 }
-                else
-                {
-                    writer.WriteBase64StringValue(content);
-                }
+
+                writer.WriteEndObject();
             }
 
             writer.WriteEndObject();
@@ -187,17 +193,39 @@ public static partial class DataFolder
     }
 
     /// <summary>Fails on a journal that is not whole, and on one that leads out of this folder.</summary>
-    private static List<(string Path, byte[]? Content)> Unpack(byte[] packed)
+    private static List<(string Path, string? Former, byte[]? Content)> Unpack(byte[] packed)
     {
         using var journal = JsonDocument.Parse(packed);
         return journal.RootElement.EnumerateObject().Select(static file =>
         {
             var path = System.IO.Path.GetFullPath(file.Name, Path);
-            return path.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal)
-                ? (path, file.Value.ValueKind == JsonValueKind.Null ? null : file.Value.GetBytesFromBase64())
-                : throw new FormatException($"{file.Name} lies elsewhere");
+            if (!path.StartsWith(Path + System.IO.Path.DirectorySeparatorChar, StringComparison.Ordinal))
+            {
+                throw new FormatException($"{file.Name} lies elsewhere");
+            }
+
+            return (path, file.Value.TryGetProperty("former", out var former) ? former.GetString() : null, file.Value.TryGetProperty("content", out var content) ? content.GetBytesFromBase64() : null);
         }).ToList();
     }
+
+    /// <summary>A file that is gone, or that cannot be read now or then, may well be the former one.</summary>
+    private static bool IsChangedSince(string path, string? former, byte[]? content) =>
+        former != null && Fingerprint(path) is { Length: > 0 } present && present != former && present != Fingerprint(content);
+
+    /// <summary>Null for a file that cannot be read.</summary>
+    private static string? Fingerprint(string path)
+    {
+        try
+        {
+            return Fingerprint(File.Exists(path) ? File.ReadAllBytes(path) : null);
+        }
+        catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
+    private static string Fingerprint(byte[]? content) => content == null ? "" : Convert.ToHexString(SHA256.HashData(content));
 
     /// <summary>For whoever changes a file in another way: what was saved before counts no more.</summary>
     private static void Forget(string path)

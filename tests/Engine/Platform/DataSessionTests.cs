@@ -76,7 +76,7 @@ public sealed class DataSessionTests : IDisposable
         var journal = Path.Combine(_folder.FullName, "journal");
         Directory.CreateDirectory(Path.GetDirectoryName(paths[0])!);
         File.WriteAllText(paths[0], "{}");
-        File.WriteAllText(journal, $$"""{"{{names[0]}}":"W10=","{{names[1]}}":"e30="}""");
+        File.WriteAllText(journal, $$$"""{"{{{names[0]}}}":{"content":"W10="},"{{{names[1]}}}":{"content":"e30="}}""");
         using var game = System.Diagnostics.Process.Start(GameProcess.StartInfo("Tempolane", "--offscreen", "--frames", "1", "--data", _folder.FullName + Path.DirectorySeparatorChar))!;
         await game.WaitForExitAsync();
         Assert.Equal(["[]", "{}"], paths.Select(File.ReadAllText));
@@ -90,7 +90,7 @@ public sealed class DataSessionTests : IDisposable
         DataFolder.Path = _folder.FullName;
         var (cards, items, journal) = (Path.Combine(_folder.FullName, "cards"), Path.Combine(_folder.FullName, "items"), Path.Combine(_folder.FullName, "journal"));
         File.WriteAllText(cards, "old");
-        File.WriteAllText(journal, """{"cards":"e30=","items":"W10="}""");
+        File.WriteAllText(journal, """{"cards":{"content":"e30="},"items":{"content":"W10="}}""");
         var obstacle = _folder.CreateSubdirectory("cards.new");
         DataFolder.FinishSaves();
         Assert.True(DataFolder.HasUnsaved);
@@ -105,10 +105,44 @@ public sealed class DataSessionTests : IDisposable
         Assert.False(DataFolder.HasUnsaved || File.Exists(journal));
     }
 
+    /// <summary>An older version of the game knows nothing of the journal, nor does whoever puts a backup back.</summary>
     [Theory]
-    [InlineData("""{"notes":"e30=","more":"e3""")]
-    [InlineData("""{"notes":"e30=","../more":"e30="}""")]
-    [InlineData("""{"notes":"e30=","more":"?"}""")]
+    [InlineData("old items", "old cards", "new items, new cards")]
+    [InlineData("new items", "old cards", "new items, new cards")]
+    [InlineData("old items", null, "new items, new cards")]
+    [InlineData("old items", "later cards", "old items, later cards")]
+    [InlineData("later items", "new cards", "later items, new cards")]
+    public void What_was_changed_after_a_save_was_cut_off_stays(string items, string? cards, string found)
+    {
+        DataFolder.Path = _folder.FullName;
+        var paths = Array.ConvertAll((string[])["items", "cards"], name => Path.Combine(_folder.FullName, name));
+        Array.ForEach(paths, path => File.WriteAllText(path, $"old {Path.GetFileName(path)}"));
+        var journal = Path.Combine(_folder.FullName, "journal");
+        var cutOff = Array.Empty<byte>();
+        var settle = DataFolder.Settle;
+        DataFolder.Settle = _ => cutOff = cutOff.Length == 0 && File.Exists(journal) ? File.ReadAllBytes(journal) : cutOff;
+        Array.ForEach(paths, path => DataFolder.Save(path, () => Encoding.UTF8.GetBytes($"new {Path.GetFileName(path)}")));
+        Assert.True(DataFolder.Flush());
+        DataFolder.Settle = settle;
+
+        File.WriteAllBytes(journal, cutOff);
+        File.WriteAllText(paths[0], items);
+        File.Delete(paths[1]);
+        if (cards != null)
+        {
+            File.WriteAllText(paths[1], cards);
+        }
+
+        DataFolder.FinishSaves();
+        Assert.Equal(found, string.Join(", ", paths.Select(File.ReadAllText)));
+        Assert.False(File.Exists(journal));
+    }
+
+    [Theory]
+    [InlineData("""{"notes":{"content":"e30="},"more":{"content":"e3""")]
+    [InlineData("""{"notes":{"content":"e30="},"../more":{"content":"e30="}}""")]
+    [InlineData("""{"notes":{"content":"e30="},"more":{"content":"?"}}""")]
+    [InlineData("""{"notes":{"content":"e30="},"more":"e30="}""")]
     [InlineData("")]
     public void A_damaged_journal_changes_nothing(string journal)
     {
