@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.IO.Compression;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests.Audio;
@@ -31,6 +32,27 @@ public sealed class DamagedSoundTests
         File.WriteAllBytes(Path.Combine(Path.GetDirectoryName(sounds.Find("short.ogg"))!, "endless.ogg"), Silence(File.ReadAllBytes(sounds.Find("short.ogg")!), pages));
         var bank = sounds.Load("effects", streamed);
         Assert.Equal((true, isThere), (bank.Find("short") != null, bank.Find("endless") != null));
+    }
+
+    /// <summary>The rest of the file is as good as nothing to an archive, but not to the memory.</summary>
+    [Fact]
+    public void A_packed_sound_that_unpacks_to_far_too_much_is_left_out()
+    {
+        using var sounds = new SoundFolder();
+        sounds.Sine("short.ogg", 0.5).Bank("voices", "<Cue name=\"short\" file=\"short.ogg\"/><Cue name=\"large\" file=\"large.ogg\"/>", "stream=\"true\"").File("voices.acb", "");
+        var package = sounds.Find("voices.acb")!;
+        using (var archive = ZipFile.Open(package, ZipArchiveMode.Update))
+        {
+            archive.CreateEntryFromFile(sounds.Find("voices.bank.xml")!, "voices.bank.xml");
+            archive.CreateEntryFromFile(sounds.Find("short.ogg")!, "short.ogg");
+            using var large = archive.CreateEntry("large.ogg", CompressionLevel.Fastest).Open();
+            large.Write(File.ReadAllBytes(sounds.Find("short.ogg")!));
+            large.Write(new byte[WebLimits.LargestBank]);
+        }
+
+        var bank = sounds.Audio.LoadPackage("voices", [package]);
+        sounds.WaitUntil(() => bank.Status != BankStatus.Loading);
+        Assert.Equal((true, false), (bank.Find("short") != null, bank.Find("large") != null));
     }
 
     /// <summary>The headers of a sound, and then pages of the shortest packets.</summary>

@@ -28,9 +28,15 @@ internal sealed class SoundFiles(Func<string, Func<Stream>?> find)
     private static MemoryStream Unpack(string package, string name)
     {
         using var archive = ZipFile.OpenRead(package);
-        using var entry = archive.GetEntry(name)!.Open();
-        var content = new MemoryStream();
-        entry.CopyTo(content);
+        var entry = archive.GetEntry(name)!;
+        if (entry.Length > WebLimits.LargestBank)
+        {
+            throw new InvalidDataException("it unpacks to far more than a sound has");
+        }
+
+        using var packed = entry.Open();
+        var content = new MemoryStream((int)entry.Length);
+        packed.CopyTo(content);
         content.Position = 0;
         return content;
     }

@@ -22,7 +22,7 @@ public static class WebLimits
     /// <summary>In seconds. A small file can hold days of silence, and a live would wait for their end.</summary>
     public const int LongestSound = 30 * 60;
 
-    /// <summary>What the sounds of a bank take in memory that are decoded as a whole. Those of the game have up to 5 MB.</summary>
+    /// <summary>What a bank may keep in memory: the sounds that it decodes as a whole, or a song that it unpacks to play. Those of the game have up to 5 MB.</summary>
     public const long LargestBank = 64 << 20;
 
     /// <summary>Its frames stay in memory. Those of the game have up to 3 MB.</summary>
