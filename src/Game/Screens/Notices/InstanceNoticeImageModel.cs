@@ -37,7 +37,7 @@ public static class InstanceNoticeImageModel
 
         _cacheTime = GameTime.RealNow + CacheSeconds;
         _noticeImageDataList.Clear();
-        _noticeImageDataList.AddRange(result.Resp!.NoticeImageList.Select(data => new InstanceNoticeImageData(data)));
+        _noticeImageDataList.AddRange(result.Resp!.NoticeImageList.DistinctBy(static data => data.NoticeId).Select(static data => new InstanceNoticeImageData(data)));
         return true;
     }
 
