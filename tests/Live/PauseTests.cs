@@ -96,14 +96,15 @@ public sealed class PauseTests : LiveFixture
 
     /// <summary>What was not held before the pause and is held after it comes down as the song goes on, and the other way round.</summary>
     [Theory]
-    [InlineData("2 F+", "", "PPPPPPPPP")]
-    [InlineData("2 F+, 3.5 F-", "F-", "PPPP-----")]
-    [InlineData("2 F+, 3.5 F-", "F-, 0 J+", "PPPPPPPPP")]
-    [InlineData("2 F+, 2.3 F-", "F+", "PP--PPPPP")]
-    [InlineData("", "F+", "----PPPPP")]
-    public void Only_the_difference_that_a_pause_has_made_is_heard(string before, string inPause, string grades)
+    [InlineData("Hold 2 2", "2 F+", "", "PPPPPPPPP")]
+    [InlineData("Hold 2 2", "2 F+, 3.5 F-", "F-", "PPPP-----")]
+    [InlineData("Hold 2 2", "2 F+, 3.5 F-", "F-, 0 J+", "PPPPPPPPP")]
+    [InlineData("Hold 2 2", "2 F+, 2.3 F-", "F+", "PP--PPPPP")]
+    [InlineData("Hold 2 2", "", "F+", "----PPPPP")]
+    [InlineData("Flick 2.76", "", "E+", "P")]
+    public void Only_the_difference_that_a_pause_has_made_is_heard(string notes, string before, string inPause, string grades)
     {
-        var live = Live(Chart("Hold 2 2"));
+        var live = Live(Chart(notes));
         var hands = Hands(before);
         Play(live, FramesPerSecond, hands, until: 2.75);
         Do(live, [.. Hands("0 " + inPause).Select(hand => hand.Input)]);

@@ -35,7 +35,21 @@ public sealed partial class IngameInputManager
 
         IsResting = false;
         SeeWhatIsHeld();
-        Array.ForEach(_fingers, static finger => finger.Return(GameTime.RealNow - GameTime.RealDelta));
+        var time = GameTime.RealNow - GameTime.RealDelta;
+        foreach (var finger in _fingers)
+        {
+            finger.Return(time);
+        }
+
+        // A flick key that came down meanwhile flicks, as always.
+        foreach (var key in _keys)
+        {
+            if (_fingers[key.Finger].WentDown)
+            {
+                Press(key, time);
+            }
+        }
+
         return Array.Exists(_fingers, static finger => finger.HasNews);
     }
 
@@ -52,13 +66,7 @@ public sealed partial class IngameInputManager
             case InputKind.PointerUp or InputKind.PointerCancel:
                 return Lift(input.Finger, input.Position, input.Time);
             case InputKind.KeyDown when !input.IsRepeat && FindKey(input.Place) is { } key:
-                Press(key.Finger, key.Start, input.Time);
-                if (key.Flicks)
-                {
-                    _fingers[key.Finger].Move(key.Start + new Vector2(0, FlickWay), input.Time);
-                }
-
-                return true;
+                return Press(key, input.Time);
             case InputKind.KeyUp when FindKey(input.Place) is { } key:
                 return Lift(key.Finger, _fingers[key.Finger].Position, input.Time);
             default:
@@ -104,6 +112,17 @@ public sealed partial class IngameInputManager
         }
 
         return null;
+    }
+
+    private bool Press(LiveKey key, double time)
+    {
+        Press(key.Finger, key.Start, time);
+        if (key.Flicks)
+        {
+            _fingers[key.Finger].Move(key.Start + new Vector2(0, FlickWay), time);
+        }
+
+        return true;
     }
 
     private bool Press(int id, Vector2 position, double time)
