@@ -13,8 +13,8 @@ public sealed class KeyboardReachTests : ScreenFixture
     /// <summary>Controls that the arrows skip, because a key does their work.</summary>
     private static readonly string[] Skipped =
     [
-        // The arrows turn wheels and scroll rows themselves, and Enter chooses the song.
-        "SongWheel/UpButton", "SongWheel/DownButton", "SongWheelCell/Body", "SelectedSong/FrameButton", "/ArrowLButton", "/ArrowRButton",
+        // The arrows turn wheels and pages and scroll rows themselves, and Enter chooses the song.
+        "SongWheel/UpButton", "SongWheel/DownButton", "SongWheelCell/Body", "SelectedSong/FrameButton", "/ArrowLButton", "/ArrowRButton", "/ArrowButtonL", "/ArrowButtonR",
 
         // Holding Enter on a choice explains its item.
         "First/Frame/Info", "Second/Frame/Info", "Third/Frame/Info",

@@ -3,8 +3,8 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Pages of pictures, turned by arrows, on the screen or the keyboard, or by swipes. Its close button can wait for the last page.</summary>
-public sealed class IntroductionDialog : BaseDialog, IFocusKeys
+/// <summary>Pages of pictures, turned by arrows or swipes. Its close button can wait for the last page.</summary>
+public sealed class IntroductionDialog : BaseDialog
 {
     [FromScene] private UIButton _arrowButtonL;
     [FromScene] private UIButton _arrowButtonR;
@@ -62,13 +62,6 @@ public sealed class IntroductionDialog : BaseDialog, IFocusKeys
         }
     }
 
-    bool IFocusKeys.OnFocusKey(Key key) => key switch
-    {
-        Key.Left => EventSystemUtility.ClickIfUsable(_arrowButtonL),
-        Key.Right => EventSystemUtility.ClickIfUsable(_arrowButtonR),
-        _ => false,
-    };
-
     protected override void InitButtons()
     {
         InitCloseAndBgButton();
@@ -91,6 +84,9 @@ public sealed class IntroductionDialog : BaseDialog, IFocusKeys
         _arrowButtonL.SetActive(!IsFirstPage);
         _arrowButtonR.SetActive(!IsLastPage);
         _reachedLastPage |= IsLastPage;
+
+        // Enter reads on until all pages were seen, and then closes.
+        _arrowButtonR.Get<DefaultFocus>()!.Enabled = !_reachedLastPage;
         _closeButton!.SetActive(_reachedLastPage || !_canCloseReachedLastPage);
         _nextButton.SetActive(!_closeButton.Object.ActiveSelf);
         _pageText.Object.SetActive(_imageAssets.Count > 1);
