@@ -28,8 +28,12 @@ public sealed partial class ResizableCommonDialog : BaseDialog2Buttons
         SetBodyText("");
     }
 
-    /// <summary>The keyboard begins on the close button instead of on OK.</summary>
-    public void FocusClose() => _okButton.Get<DefaultFocus>()!.Enabled = false;
+    /// <summary>For what cannot be taken back: the keyboard begins on the close button instead of on OK.</summary>
+    public ResizableCommonDialog FocusClose()
+    {
+        _okButton.Get<DefaultFocus>()!.Enabled = false;
+        return this;
+    }
 
     public new ResizableCommonDialog SetTitleText(string title)
     {

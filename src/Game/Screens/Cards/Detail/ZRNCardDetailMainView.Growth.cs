@@ -18,7 +18,8 @@ public sealed partial class ZRNCardDetailMainView
     private bool _awaitsFirstLevel;
 
     public ResizableCommonDialog OpenConfirmDialog(string message) => NewDialogManager.I.OpenCommonDialog(CommonDialogSize.VerySmall, this)
-        .SetButton2(MasterManager.GetText(ConfirmTitleId), message, MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
+        .SetButton2(MasterManager.GetText(ConfirmTitleId), message, MasterManager.GetText("TXT_UI@General_NoButton"), MasterManager.GetText("TXT_UI@General_YesButton"))
+        .FocusClose();
 
     /// <summary>Announces the costume that the last limit break brought, once its answer has come.</summary>
     public async Task OpenCostumeGetDialog()
