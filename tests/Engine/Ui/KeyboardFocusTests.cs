@@ -117,6 +117,73 @@ public class KeyboardFocusTests : IListScrollerDelegate
         Assert.Equal(["Yes", "No", "Other"], _clicks);
     }
 
+    // Gear
+    //        Luck  Max  Hold     where "Max" asks, and is gone after "Yes"
+    [Theory]
+    [InlineData(false, "Hold")]
+    [InlineData(true, "Max")]
+    public void The_nearest_neighbour_takes_the_focus_of_a_control_that_vanishes_until_it_is_back(bool comesBack, string expected)
+    {
+        Button("Gear", 0, 540);
+        Button("Luck", 100, 100);
+        var max = Button("Max", 300, 100);
+        Button("Hold", 460, 100).Object.Add<DefaultFocus>();
+        max.Clicked.Add(() =>
+        {
+            var shade = Button("Shade", 0, 0, 800, 600).Object;
+            var yes = Button("Yes", 300, 300, parent: shade);
+            yes.Object.Add<DefaultFocus>();
+            yes.Clicked.Add(() =>
+            {
+                shade.Destroy();
+                max.Object.SetActive(false);
+            });
+        });
+        Press("Up Down Left Return");
+        Rest(0.4);
+        Press("Return");
+        Rest(0.1);
+        Assert.Equal("Hold", KeyboardFocus.Refresh()?.Name);
+
+        // A press so soon was not meant for it.
+        Press("Return");
+        Assert.Equal(["Max", "Yes"], _clicks);
+        max.Object.SetActive(comesBack);
+        Rest(0.4);
+        Press("Return");
+        Assert.Equal(["Max", "Yes", expected], _clicks);
+    }
+
+    [Fact]
+    public void A_screen_that_comes_back_has_the_focus_where_it_was_left_and_a_new_visit_begins_at_its_main_control()
+    {
+        var hub = _stage.Add("Hub", 0, 0, 800, 600);
+        Button("First", 100, 100, parent: hub).Object.Add<DefaultFocus>();
+        var list = _stage.Add("List", 0, 0, 800, 600);
+        Button("Row", 100, 300, parent: list).Object.Add<DefaultFocus>();
+        Button("Other", 300, 300, parent: list);
+        Button("Second", 300, 100, parent: hub).Clicked.Add(() => Show(list, hub));
+        Show(hub, list);
+
+        Press("Right");
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Press("Return");
+            Rest(0.3);
+            Assert.Equal("Row", KeyboardFocus.Refresh()?.Name);
+            Press("Right");
+            Show(hub, list);
+            Rest(0.3);
+            Assert.Equal("Second", KeyboardFocus.Refresh()?.Name);
+        }
+
+        static void Show(SceneObject shown, SceneObject hidden)
+        {
+            hidden.SetActive(false);
+            shown.SetActive(true);
+        }
+    }
+
     // The third press brings up a question. A brisk player loses no press, and whoever goes on pressing is not shut out.
     [Theory]
     [InlineData(false, 0.2, 1)]

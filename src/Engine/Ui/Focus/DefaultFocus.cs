@@ -7,19 +7,12 @@ public sealed class DefaultFocus : Component
     [FromScene(Optional = true)]
     public int Priority { get; set; }
 
-    /// <summary>For a screen that others lead back to: it takes the focus when it first appears, and later the player finds it where they left.</summary>
-    [FromScene(Optional = true)]
-    public bool OnlyOnce { get; set; }
-
     /// <summary>Orders this mark against what the player has focused: the newer one gets the focus.</summary>
     internal int Stamp { get; private set; }
 
     protected override void OnEnable()
     {
-        if (Stamp == 0 || !OnlyOnce)
-        {
-            Stamp = KeyboardFocus.NextStamp();
-            KeyboardFocus.Announce(this);
-        }
+        Stamp = KeyboardFocus.NextStamp();
+        KeyboardFocus.Announce(this);
     }
 }

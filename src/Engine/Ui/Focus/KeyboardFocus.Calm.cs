@@ -6,7 +6,7 @@ public static partial class KeyboardFocus
     /// <summary>Two presses within this time are one decision, so what comes up after the first does not take the second.</summary>
     private const double DoublePress = 0.25;
 
-    /// <summary>After pages that were only turned, it takes a moment to notice that something is to be decided.</summary>
+    /// <summary>After pages that were only turned, or where the pressed control has vanished, it takes a moment to notice what Enter would do now.</summary>
     internal const double Surprise = 0.4;
 
     /// <summary>What Enter acts on.</summary>
@@ -72,7 +72,7 @@ public static partial class KeyboardFocus
         }
 
         var isCover = FocusTargets.IsCover(target);
-        _takesEnterFrom = isCover ? 0 : _isAimCover ? GameTime.RealNow + Surprise : _enteredAt + DoublePress;
+        _takesEnterFrom = isCover ? 0 : _isAimCover || target == _heir ? GameTime.RealNow + Surprise : _enteredAt + DoublePress;
         (_aim, _isAimCover) = (target, isCover);
     }
 }

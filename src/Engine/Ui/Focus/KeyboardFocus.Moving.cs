@@ -8,9 +8,16 @@ public static partial class KeyboardFocus
     private const float RevealMargin = 12;
     private const int MostScrollSteps = 12;
 
+    /// <summary>Where a key leads is a part of the same place, also a row that has just been scrolled into view.</summary>
     internal static void MoveTo(SceneObject target)
     {
-        Set(target);
+        if (Places.Count == 0)
+        {
+            Places.Add(new Place(null));
+        }
+
+        Places[^1].Focus(target, NextStamp());
+        (_current, _heir) = (target, null);
         Reveal(target);
     }
 

@@ -3,27 +3,22 @@ namespace Tempolane.Engine;
 // The opposite arrow leads back over the controls that the focus came from, wherever the distances alone would lead.
 public static partial class KeyboardFocus
 {
-    /// <summary>The last step of an arrow. Any other move of the focus forgets it.</summary>
-    private static ArrowStep? _lastStep;
-
     private static void Step(List<SceneObject> targets, Key key)
     {
-        var (from, last) = (_current!, _lastStep?.To == _current ? _lastStep : null);
+        var (from, last) = (_current!, Places[^1].LastStep);
         if (last?.Back == key && last.CanReturn)
         {
             MoveTo(last.From);
-            _lastStep = last.Before;
+            Places[^1].LastStep = last.Before;
             return;
         }
 
         StepAhead(targets, key);
         if (_current != from && Opposite(key) is { } back)
         {
-            _lastStep = new ArrowStep(from, RowOf(from), _current!, back, last?.Back == back ? last : null);
+            Places[^1].LastStep = new ArrowStep(from, RowOf(from), back, last?.Back == back ? last : null);
         }
     }
-
-    private static int? RowOf(SceneObject target) => target.GetInParents<ListScrollerCellView>()?.DataIndex;
 
     private static Key? Opposite(Key key) => key switch
     {
@@ -34,7 +29,7 @@ public static partial class KeyboardFocus
         _ => null,
     };
 
-    private sealed record ArrowStep(SceneObject From, int? Row, SceneObject To, Key Back, ArrowStep? Before)
+    private sealed record ArrowStep(SceneObject From, int? Row, Key Back, ArrowStep? Before)
     {
         /// <summary>A list that has scrolled on may show another row in the same object.</summary>
         public bool CanReturn => FocusTargets.IsWithinReach(From) && RowOf(From) == Row;

@@ -9,22 +9,10 @@ namespace Tempolane.Engine;
 public static partial class KeyboardFocus
 {
     private const int FramesBetweenSearches = 6;
-    private static readonly List<(SceneObject Target, string? Screen, int Stamp)> History = [];
     private static readonly List<(Component Owner, Func<bool> Condition)> Suspensions = [];
-    private static string? _currentScreen;
+    private static SceneObject? _current;
     private static PointerEvent? _press;
-    private static int _stamp;
     private static int _searchedIn;
-
-    /// <summary>The default that appeared last and has not been within reach yet.</summary>
-    private static DefaultFocus? _newDefault;
-
-    /// <summary>A control that several screens share is the focused one only where the player went to it.</summary>
-    private static SceneObject? _current
-    {
-        get => ScreenOf(field) == _currentScreen ? field : null;
-        set => (field, _currentScreen) = (value, ScreenOf(value));
-    }
 
     /// <summary>The focused object, as of the last key or frame.</summary>
     public static SceneObject? Current => _current.Alive();
@@ -45,23 +33,8 @@ public static partial class KeyboardFocus
         owner.Own(R3.Disposable.Create(() => Suspensions.Remove((owner, condition))));
     }
 
-    /// <summary>Moves the focus from code, without making it visible.</summary>
-    public static void Set(SceneObject target)
-    {
-        var screen = ScreenOf(target);
-        History.RemoveAll(entry => !entry.Target.IsAlive() || (entry.Target == target && entry.Screen == screen));
-        History.Add((target, screen, NextStamp()));
-        _lastStep = null;
-        _current = target;
-    }
-
     /// <summary>A control took a key that moves the focus, which shows as after any other.</summary>
     internal static void Show() => IsVisible = true;
-
-    internal static int NextStamp() => ++_stamp;
-
-    /// <summary>A new main control takes the focus as soon as it can be pressed, also from a control that stays.</summary>
-    internal static void Announce(DefaultFocus mark) => _newDefault = mark;
 
     /// <summary>The object to draw the ring around in this frame, if any.</summary>
     internal static SceneObject? Refresh()
@@ -78,18 +51,20 @@ public static partial class KeyboardFocus
             return null;
         }
 
-        var isWithinReach = FocusTargets.IsWithinReach(_current);
-        var isReplaced = _newDefault.Alive() is { IsActiveAndEnabled: true } mark && FocusTargets.IsWithinReach(mark.Object);
-        if (isReplaced || (!isWithinReach && GameTime.Frame - _searchedIn >= FramesBetweenSearches))
+        var isSettled = IsSettled();
+        if (HasArrival || (!isSettled && GameTime.Frame - _searchedIn >= FramesBetweenSearches))
         {
-            _newDefault = isReplaced ? null : _newDefault;
             _searchedIn = GameTime.Frame;
-            _current = Choose(FocusTargets.All());
-            isWithinReach = _current != null;
+            Settle(FocusTargets.All());
+            isSettled = _current != null;
+        }
+        else if (isSettled && Places[^1].IsNew)
+        {
+            Places[^1].Notice(FocusTargets.All());
         }
 
-        Aim(EventSystem.Keyboard ?? (isWithinReach ? _current : null));
-        return isWithinReach && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
+        Aim(EventSystem.Keyboard ?? (isSettled ? _current : null));
+        return isSettled && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
     }
 
     /// <summary>A click or touch hides the focus and lets it start from the default again.</summary>
@@ -97,9 +72,8 @@ public static partial class KeyboardFocus
     {
         Release(click: false);
         IsVisible = false;
-        History.Clear();
-        _lastStep = null;
-        _current = null;
+        Places.Clear();
+        (_current, _heir) = (null, null);
         AimByPlayer(null);
     }
 
@@ -108,7 +82,7 @@ public static partial class KeyboardFocus
         _press = null;
         _awaiting = null;
         OnlyFields.Clear();
-        _newDefault = null;
+        Arriving.Clear();
         _enteredAt = double.NegativeInfinity;
         Hide();
         Suspensions.Clear();
@@ -129,10 +103,10 @@ public static partial class KeyboardFocus
         }
 
         // Number pads on screen take these as well.
-        if (input.Kind == InputKind.KeyDown && key is (>= Key.D0 and <= Key.D9) or Key.Backspace && !IsSuspended && Choose(FocusTargets.All()) is { } target)
+        if (input.Kind == InputKind.KeyDown && key is (>= Key.D0 and <= Key.D9) or Key.Backspace && !IsSuspended)
         {
-            _current = target;
-            OfferToHandlers(key);
+            Settle(FocusTargets.All());
+            _ = _current != null && OfferToHandlers(key);
         }
 
         var isOurs = key is Key.Left or Key.Right or Key.Up or Key.Down or Key.PageUp or Key.PageDown or Key.Tab || (key == Key.Return && !input.IsRepeat);
@@ -143,19 +117,21 @@ public static partial class KeyboardFocus
 
         IsRepeat = input.IsRepeat;
         var targets = FocusTargets.All();
-        _current = Choose(targets);
-        targets.RemoveAll(FocusTargets.IsCover);
+        Settle(targets);
         IsVisible = true;
         if (key == Key.Return && IsTooEarly(_current, input.Time))
         {
             return;
         }
 
+        Notice(targets);
+        targets.RemoveAll(FocusTargets.IsCover);
         if (_current == null)
         {
             if (InReadingOrder(targets).FirstOrDefault() is { } first)
             {
-                MoveTo(first);
+                Enter(first, NextStamp(), targets);
+                Reveal(first);
             }
         }
         else if (key == Key.Return)
@@ -179,22 +155,6 @@ public static partial class KeyboardFocus
             AimByPlayer(_current);
         }
     }
-
-    /// <summary>The newer of what the player focused last and the screen's default; else the only thing there is to press.</summary>
-    private static SceneObject? Choose(List<SceneObject> targets)
-    {
-        var remembered = History.FindLast(entry => targets.Contains(entry.Target) && ScreenOf(entry.Target) == entry.Screen);
-        var marked = targets.Select(target => target.Get<DefaultFocus>()).Where(mark => mark is { IsActiveAndEnabled: true }).MaxBy(mark => (mark!.Priority, mark.Stamp));
-        if (marked != null && marked.Stamp > remembered.Stamp)
-        {
-            return marked.Object;
-        }
-
-        var controls = targets.FindAll(target => !FocusTargets.IsCover(target));
-        return remembered.Target ?? (controls.Count == 1 ? controls[0] : controls.Count == 0 ? targets.LastOrDefault() : null);
-    }
-
-    private static string? ScreenOf(SceneObject? target) => target.Alive()?.GetInParents<ISharedControls>()?.Screen;
 
     private static bool OfferToHandlers(Key key)
     {

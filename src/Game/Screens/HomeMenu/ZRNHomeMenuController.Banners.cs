@@ -13,8 +13,12 @@ public sealed partial class ZRNHomeMenuController
 
     internal BannerActions BannerActions => field ??= new BannerActions(this, _mainMenu, NoticeActions);
 
-    public async Task OpenEventAsync(EventModel model, bool rebuild) =>
+    /// <summary>Also from its songs or stories: whoever leaves it then finds the keyboard's focus on its banner.</summary>
+    public async Task OpenEventAsync(EventModel model, bool rebuild)
+    {
+        KeyboardFocus.Set(_eventBannerView.Button.Object);
         (await this.LoadOverAsync<ZRNEventSceneController>(SceneKeyDef.Event))?.Setup(model, OnPreGoToStorySceneAsync, EventBanner.SetupEventBanner, rebuild);
+    }
 
     /// <summary>They lead back to the event.</summary>
     public async Task OpenSongsOfEventAsync(int eventId)

@@ -146,7 +146,6 @@ public sealed partial class ZRNHomeMenuController
                 _mainMenu.Close();
                 break;
             case RebuildKind.FromEvent:
-                KeyboardFocus.Set(_eventBannerView.Button.Object);
                 await OpenEventAsync(EventModel.GetCurrent(), rebuild: true);
                 break;
             case RebuildKind.FromStoryList:

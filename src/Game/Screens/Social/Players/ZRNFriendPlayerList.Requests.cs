@@ -50,6 +50,10 @@ public sealed partial class ZRNFriendPlayerList
                 _ => throw new InvalidOperationException($"未実装タイプ: {_type}"),
             };
             SetRows(rows);
+            if (isCalledOnOpenScreen && _type != Type.PlayerSearch)
+            {
+                _scroller.FocusRow(0);
+            }
         }
         finally
         {
