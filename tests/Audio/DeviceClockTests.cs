@@ -18,11 +18,12 @@ public class DeviceClockTests
         for (var time = 0.0; time < 25; time += 1 / 60.0)
         {
             var heldBack = time is < 8 or > 16 ? 0.03 : 0.2;
-            clock.Observe(time, ((long)(time * Rate / Block) + 1) * Block);
+            clock.Observe(time, Taken(time));
             if (time > next)
             {
                 next += 0.2;
-                clock.Hear(time - 0.004, (time - 0.004 - heldBack + ((random.NextDouble() - 0.5) * 0.002) + (random.Next(12) == 0 ? 0.1 : 0)) * Rate);
+                var (asked, taken) = (time - 0.004, Taken(time - 0.004));
+                clock.Hear(asked, taken, taken - ((asked - heldBack + ((random.NextDouble() - 0.5) * 0.002) + (random.Next(12) == 0 ? 0.1 : 0)) * Rate));
             }
 
             if (time > 1)
@@ -40,7 +41,7 @@ public class DeviceClockTests
 
     /// <summary>The song begins when its first sound is heard, and neither stands nor hurries from then on.</summary>
     [Theory]
-    [InlineData(30, Block)]
+    [InlineData(10, Block)]
     [InlineData(60, Block)]
     [InlineData(144, 4 * Block)]
     public void The_clock_waits_for_an_output_that_plays_its_own_silence_first(double framesPerSecond, int block)
@@ -48,14 +49,14 @@ public class DeviceClockTests
         const double Silence = 1.8;
         var clock = new DeviceClock(Rate, block);
         var last = 0.0;
-        var next = 0.1;
+        var asked = 0.1;
         for (var time = 0.0; time < 6; time += 1 / framesPerSecond)
         {
-            clock.Observe(time, ((long)(Math.Max(0, time - Silence) * Rate / block) + 1) * block);
-            if (time > next)
+            clock.Observe(time, Taken(time - Silence, block));
+            if (time > asked)
             {
-                next += 0.2;
-                clock.Hear(time - 0.004, (time - 0.004 - Silence) * Rate);
+                clock.Hear(asked, Taken(asked - Silence, block), Taken(asked - Silence, block) - ((asked - Silence) * Rate));
+                asked += 0.2;
             }
 
             Assert.Equal(Math.Max(0, time - Silence), clock.Heard / Rate, 0.06);
@@ -97,4 +98,7 @@ public class DeviceClockTests
 
         double NextFrame() => (1 / framesPerSecond) + (random.NextDouble() * 0.0005) + (random.Next(200) == 0 ? 0.3 : 0);
     }
+
+    /// <summary>What a card has taken that plays since 0: the block that sounds, and all before it.</summary>
+    private static long Taken(double time, int block = Block) => ((long)(Math.Max(0, time) * Rate / block) + 1) * block;
 }

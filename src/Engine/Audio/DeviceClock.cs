@@ -30,7 +30,7 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     private double _frames;
     private long _taken;
     private double _movedAt;
-    private double _answeredAt = double.NaN;
+    private long? _takenAtAnswer;
 
     /// <summary>The frame that is heard now. Never goes back.</summary>
     public double Heard { get; private set; } = double.NegativeInfinity;
@@ -74,17 +74,18 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     /// two seconds of its own silence, of which less and less is left.
     /// </summary>
     /// <param name="time">A moment of the steady timer.</param>
-    /// <param name="frame">The frame that was heard then.</param>
-    public void Hear(double time, double frame)
+    /// <param name="taken">Frames that the card had taken by then.</param>
+    /// <param name="heldBack">How many of them were still to be heard.</param>
+    public void Hear(double time, long taken, double heldBack)
     {
-        var hasMoved = _movedAt > _answeredAt;
-        _answeredAt = time;
+        var hasMoved = _takenAtAnswer is { } before && before != taken;
+        _takenAtAnswer = taken;
         if (!hasMoved)
         {
             return;
         }
 
-        _answers[_answerCount++ % Answers] = _frames + (sampleRate * (time - _time)) - frame;
+        _answers[_answerCount++ % Answers] = _frames + (sampleRate * (time - _time)) - (taken - heldBack);
         var count = Math.Min(_answerCount, Answers);
         var known = _sorted.AsSpan(0, count);
         _answers.AsSpan(0, count).CopyTo(known);

@@ -33,7 +33,7 @@ internal sealed unsafe class PulseServer : IDisposable
     private double? _heldBack;
     private int _untold;
     private nint _probe;
-    private (double Time, double Heard)? _latest;
+    private (double Time, long Taken, double HeldBack)? _latest;
     private volatile bool _isLost;
     private volatile bool _hasRealOutput;
 
@@ -114,8 +114,8 @@ internal sealed unsafe class PulseServer : IDisposable
         _thread.Start();
     }
 
-    /// <summary>The frame that was heard at a moment of the steady timer; null when nothing new was measured.</summary>
-    public (double Time, double Heard)? TakeLatest()
+    /// <summary>How many of the taken frames were still to be heard at a moment of the steady timer; null when nothing new was measured.</summary>
+    public (double Time, long Taken, double HeldBack)? TakeLatest()
     {
         lock (_lock)
         {
@@ -161,7 +161,7 @@ internal sealed unsafe class PulseServer : IDisposable
             {
                 lock (_lock)
                 {
-                    _latest = ((asked + answered) / 2, before - (seconds * sampleRate));
+                    _latest = ((asked + answered) / 2, before, seconds * sampleRate);
                 }
             }
         }

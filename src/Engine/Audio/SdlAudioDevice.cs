@@ -172,7 +172,7 @@ public sealed unsafe class SdlAudioDevice : IAudioDevice
 
         if (_server?.TakeLatest() is { } measured)
         {
-            _clock.Hear(measured.Time, measured.Heard);
+            _clock.Hear(measured.Time, measured.Taken, measured.HeldBack);
         }
 
         // The card stands still while it moves to another output.
