@@ -36,8 +36,8 @@ public static partial class DataFolder
         }
     }
 
-    /// <summary>Tries every pending save again.</summary>
-    public static Task RetryUnsaved() => InTurn(JournalPath, WriteUnsaved);
+    /// <summary>Tries every pending save again. The answer is whether they were written.</summary>
+    public static Task<bool> RetryUnsaved() => InTurn(JournalPath, WriteUnsaved);
 
     /// <summary>
     /// Ends what a kill or a power cut has interrupted. Call it before anything is read that gets saved. What cannot be written

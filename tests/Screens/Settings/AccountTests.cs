@@ -65,7 +65,11 @@ public sealed class AccountTests : OnlineScreenFixture
 
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
         Assert.Equal((other.DeviceId, 150), (PlayerController.DeviceId, ConfigDataModel.Get().NoteSize));
+        Back();
+        Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
         obstacle.Delete();
+        Back();
+        Until(() => PlayerController.PlayerName == "Wren", "the new login");
     }
 
     [Fact]

@@ -31,7 +31,7 @@ public sealed partial class ZRNPlayerRegistrationController
 
     public ZRNBackBootLoadingController? Loader { get; set; }
 
-    public Task<bool> SavePlatformLoading(long playerId, string deviceId) => AccountSwitch.RunAsync(playerId, deviceId);
+    public Task SavePlatformLoading(long playerId, string deviceId) => AccountSwitch.RunAsync(playerId, deviceId);
 
     /// <summary>Writes the sizes into the download window, and chooses its buttons by the free storage.</summary>
     public void DownloadSizeTextReplace(bool fixedSize, bool backBoot)

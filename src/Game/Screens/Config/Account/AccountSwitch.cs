@@ -7,31 +7,37 @@ namespace Vay;
 public static class AccountSwitch
 {
     /// <summary>
-    /// Puts the new account in the place of the old player's data and offline copy as one act, then restarts: the server has already
-    /// moved the account, so these ids are the only key to it. False when they could not be written; all of it then stays pending.
+    /// Puts the new account in the place of the old player's data and offline copy as one act, then restarts. The server has already
+    /// moved the account, and these ids are the only key to it: who cannot save them goes nowhere before that has succeeded.
     /// </summary>
-    public static async Task<bool> RunAsync(long playerId, string deviceId)
+    public static async Task RunAsync(long playerId, string deviceId)
+    {
+        var player = PlayerController.Player;
+        PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
+        ServerDataSave.ForgetPlayer();
+        SetAccount(playerId, deviceId);
+        var isSaved = await BehindGuard(player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastOrDefaultAsync());
+        while (!isSaved)
+        {
+            await NewDialogManager.I.OpenEmergencyDialog()
+                .SetButton1(MasterManager.GetText("TXT_UI@General_Error"), MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), MasterManager.GetText("TXT_UI@General_Retry"))
+                .AwaitClosedAsync();
+            isSaved = await BehindGuard(DataFolder.RetryUnsaved());
+        }
+
+        // What has no file begins with the same defaults.
+        PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
+        SetAccount(playerId, deviceId);
+        ConfigDataModel.Get().SetDefaultAll();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+    }
+
+    private static async Task<bool> BehindGuard(Task<bool> saving)
     {
         using (GlobalCanvasManager.OverallGuardAutoScope())
         {
-            var player = PlayerController.Player;
-            PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
-            ServerDataSave.ForgetPlayer();
-            SetAccount(playerId, deviceId);
-            if (!await player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastOrDefaultAsync())
-            {
-                ZRNConfigTakeoverDialogsController.OpenErrorDialog("TXT_UI@Setting_Other_Takeover_NotSaved");
-                return false;
-            }
-
-            // What has no file begins with the same defaults.
-            PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
-            SetAccount(playerId, deviceId);
-            ConfigDataModel.Get().SetDefaultAll();
+            return await saving;
         }
-
-        GameInstance.GotoInitializeScene(isCacheClear: false);
-        return true;
     }
 
     private static void SetAccount(long playerId, string deviceId)

@@ -105,14 +105,25 @@ public sealed partial class ZRNConfigDataLinkDialogsController : Component
     private async Task<bool> SavePlatformOverwriteCheckAsync(PBApiPlatformAuthResp authResponse) =>
         await IsOkAsync(OpenOverwrite(authResponse.PlayerLevel, authResponse.PlayerName, ZRNConfigDataLinkPlayerCell.LastLoginOf(authResponse))) && await SavePlatformDataAsync(authResponse.PlatformId);
 
-    private async Task<bool> SaveClientOverwriteCheckAsync(PBApiPlatformAuthResp authResponse) =>
-        await IsOkAsync(OpenOverwrite(PlayerInfoModel.Get().Level, PlayerController.PlayerName, null)) && await AccountSwitch.RunAsync(authResponse.PlayerId, authResponse.DeviceId);
+    private async Task SaveClientOverwriteCheckAsync(PBApiPlatformAuthResp authResponse)
+    {
+        if (await IsOkAsync(OpenOverwrite(PlayerInfoModel.Get().Level, PlayerController.PlayerName, null)))
+        {
+            await AccountSwitch.RunAsync(authResponse.PlayerId, authResponse.DeviceId);
+        }
+    }
 
     private async Task<bool> SavePlatformDataCheck(PBApiPlatformAuthResp authResponse, Component parent)
     {
         var dialog = OpenOverwrite(authResponse.PlayerLevel, authResponse.PlayerName, null);
         dialog.HideMessage();
-        return await IsOkAsync(dialog) && await ((ZRNPlayerRegistrationController)parent).SavePlatformLoading(authResponse.PlayerId, authResponse.DeviceId);
+        if (!await IsOkAsync(dialog))
+        {
+            return false;
+        }
+
+        await ((ZRNPlayerRegistrationController)parent).SavePlatformLoading(authResponse.PlayerId, authResponse.DeviceId);
+        return true;
     }
 
     private ZRNConfigDataLinkOverwriteDialog OpenOverwrite(int level, string name, string? lastLogin)

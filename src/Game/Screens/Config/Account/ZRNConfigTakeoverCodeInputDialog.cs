@@ -41,7 +41,8 @@ public sealed class ZRNConfigTakeoverCodeInputDialog : BaseDialog
                 VayServerManager.DeviceName, VayServerManager.OsVersion, account.PlayerId, account.DeviceId);
             if (response != null)
             {
-                VolatileContext.IsDeviceChange |= await AccountSwitch.RunAsync(response.PlayerId, response.DeviceId);
+                await AccountSwitch.RunAsync(response.PlayerId, response.DeviceId);
+                VolatileContext.IsDeviceChange = true;
             }
         }
         finally
