@@ -8,18 +8,17 @@ namespace Vay;
 public sealed class ZRNTutorialTouchDetector : Component, IPointerClick
 {
     private readonly Subject<Unit> _subject = new();
-    private Vector2 _point;
-    private int _frame = -1;
-
-    /// <summary>Where the mouse or a finger has tapped in this frame; none for Enter.</summary>
-    public Vector2? TappedNow => GameTime.Frame == _frame ? _point : null;
+    private (int Frame, Vector2 Point) _tap;
 
     /// <summary>One value a tap; it completes with the object.</summary>
     public Observable<Unit> OnTouchedAsObservable() => _subject;
 
+    /// <summary>Whether the tap of this frame was aimed at a rectangle below. Enter aims at nothing.</summary>
+    public bool HasMeant(RectTransform rect) => _tap.Frame == GameTime.Frame && !KeyboardFocus.IsVisible && rect.Area.Contains(UiRay.ToLocal(rect, _tap.Point));
+
     public void OnPointerClick(PointerEvent pointer)
     {
-        (_point, _frame) = (pointer.Position, KeyboardFocus.IsVisible ? -1 : GameTime.Frame);
+        _tap = (GameTime.Frame, pointer.Position);
         _subject.OnNext(Unit.Default);
     }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using R3;
 using Tempolane.Engine;
 
@@ -98,24 +97,21 @@ public abstract class TutorialScript : Component
     }
 
     /// <summary>
-    /// Lets presses through to the target alone, and begins to dim everything else. Without an anchor the arrow stands on the target's
-    /// top edge.
+    /// Begins to dim everything but the target, which can be pressed from now on. Without an anchor the arrow stands on the top edge of
+    /// what stays bright.
     /// </summary>
-    /// <param name="whole">The target with what stands out from it, such as a label.</param>
+    /// <param name="whole">What stays bright, where that is more than the target, such as its label or the cell around it.</param>
     protected void Highlight(RectTransform target, Transform? arrow = null, RectTransform? whole = null)
     {
         var navigator = Navigator!;
-        if (whole != null)
-        {
-            navigator.SetMaskFit(whole);
-        }
-        else if (target.Get<Plate>() is { } plate)
+        var shown = whole ?? target;
+        if (shown.Get<Plate>() is { } plate)
         {
             navigator.SetMaskFit(plate);
         }
         else
         {
-            navigator.SetMaskFit(target);
+            navigator.SetMaskFit(shown);
         }
 
         if (arrow != null)
@@ -124,7 +120,7 @@ public abstract class TutorialScript : Component
         }
         else
         {
-            navigator.SetArrowOver(whole ?? target);
+            navigator.SetArrowOver(shown);
         }
 
         navigator.ShowMask(Token).Forget("Dimming what the tutorial doesn't mean");
@@ -135,20 +131,18 @@ public abstract class TutorialScript : Component
         }
 
         Lit.Begin();
-        if (navigator.TouchDetector.TappedNow is { } point && !navigator.MessageWindow.Covers(point))
+        if (navigator.TouchDetector.HasMeant(target) && target.Object.GetInParents<Button>() is { } button)
         {
-            PressAsync(point, Lit.Token).Forget("Pressing what a message spoke of");
+            PressAsync(button, Lit.Token).Forget("Pressing what a message spoke of");
         }
     }
 
-    /// <summary>Whoever pressed the button itself while the message still spoke of it need not press it again.</summary>
-    private static async Task PressAsync(Vector2 point, CancellationToken isLit)
+    /// <summary>Whoever pressed the control itself while the message still spoke of it need not press it again.</summary>
+    private static async Task PressAsync(Button button, CancellationToken isLit)
     {
-        // It is the one that Enter presses now. The screen may still be waiting for its server, and takes no press then.
-        await Wait.Until(() => ButtonAt(point) is { } button && button.Object == KeyboardFocus.Current, isLit);
-        EventSystemUtility.ClickIfUsable(ButtonAt(point));
-
-        static Button? ButtonAt(Vector2 point) => UiRay.Cast(point)?.GetInParents<Button>();
+        // The screen may still be waiting for its server, and takes no press then.
+        await Wait.Until(() => UiRay.Reaches(button.Rect), isLit);
+        EventSystemUtility.ClickIfUsable(button);
     }
 
     /// <summary>Ends with a click, or with a long press where the button takes that for one.</summary>

@@ -19,8 +19,7 @@ public sealed partial class ZRNTutorialCardListController : TutorialScript
     public async Task UpdateAsync()
     {
         await Pause(1000);
-        Highlight(_cardArea, _cardArrow);
-        KeyboardFocus.Set(CardButton!.Object);
+        Highlight(CardButton!.Rect, _cardArrow, whole: _cardArea);
         await PressedAsync(CardButton, orHeld: true);
         CatchTouches(true);
         ClearHighlight();

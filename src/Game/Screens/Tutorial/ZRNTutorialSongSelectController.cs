@@ -72,8 +72,7 @@ public sealed partial class ZRNTutorialSongSelectController : TutorialScript
         Guard.Deactivate();
         ClearHighlight();
         await SayAsync(TutorialMessageWindowPosition.Bottom, "TXT_UI@TutorialText_13");
-        Highlight(_selectedSongFrameButton.Rect, _selectedSongArrow);
-        KeyboardFocus.Set(_selectedSongDecideButton.Object);
+        Highlight(_selectedSongDecideButton.Rect, _selectedSongArrow, whole: _selectedSongFrameButton.Rect);
     }
 
     private async Task LivePreparationAsync()

@@ -14,6 +14,7 @@ public sealed class IngameTutorialDialog : BaseDialog
     public void Setup(int pageNum)
     {
         _pageNum = pageNum;
+
         // It keeps its place on the first page, so that "Next" does too.
         _closeButton?.Interactable = pageNum > 0;
     }

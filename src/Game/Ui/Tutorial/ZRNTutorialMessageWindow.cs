@@ -1,4 +1,3 @@
-using System.Numerics;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -24,9 +23,6 @@ public sealed class ZRNTutorialMessageWindow : Component
     }
 
     public RectTransform RectTransform => Rect;
-
-    /// <param name="point">In pixels.</param>
-    public bool Covers(Vector2 point) => Rect.Area.Contains(UiRay.ToLocal(Rect, point));
 
     public bool IsIdle => _state is not (State.Opening or State.Closing);
 
