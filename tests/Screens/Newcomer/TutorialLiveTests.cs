@@ -98,6 +98,9 @@ public sealed class TutorialLiveTests : NewcomerFixture
     {
         Open<IngameTutorialStageController>("VayStgTutorial");
         TutorialModel.Get(TutorialID.HeroDetail).Passed = false;
+        WaitFor("NextButton");
+        Back();
+        Assert.Contains(MasterManager.GetText("TXT_UI@Tutorial_NotBack"), Texts());
         StartTutorialStage();
         Seconds(8);
         var second = MusicSecond;
@@ -108,8 +111,13 @@ public sealed class TutorialLiveTests : NewcomerFixture
         Until(() => TopDialog == null && IsPlaying, "the song to go on");
         Assert.Equal(second, MusicSecond, 0.1f);
 
+        // Who only goes on by Enter keeps the song.
         Back();
         Press(Key.Return);
+        Until(() => TopDialog == null && IsPlaying, "the song to go on");
+
+        Back();
+        Press(Key.Right, Key.Return);
         Until(() => MainScene is ZRNHomeMenuController, "the home");
     }
 

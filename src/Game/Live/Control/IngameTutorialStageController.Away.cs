@@ -16,7 +16,7 @@ public sealed partial class IngameTutorialStageController
     private async Task AskToSkipAsync()
     {
         _isAsking = true;
-        if (await this.ConfirmAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SkipDesc", "TXT_UI@TutorialLesson_Skip", "TXT_UI@Ingame_Pause_Resume"))
+        if (await this.ConfirmAsync("TXT_UI@Ingame_Pause_Title", "TXT_UI@TutorialLesson_SkipDesc", "TXT_UI@TutorialLesson_Skip", "TXT_UI@Ingame_Pause_Resume", isFinal: true))
         {
             Retired();
         }

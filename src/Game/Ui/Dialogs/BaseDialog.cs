@@ -72,7 +72,7 @@ public partial class BaseDialog : Component, PlatformEvent.IBackKeyHandler
     public RectTransform RectTransform => _rectTransform ?? Rect;
 
     /// <summary>The back key presses a button that stands in the dialog, so no step is left by it.</summary>
-    public bool WorksForNewcomers => true;
+    public bool WorksForNewcomers => _closeButton is not { Interactable: false };
 
     public bool IsShowing => _dialogState == DialogState.PreOpening || _root.Alive() is { ActiveSelf: true };
 
