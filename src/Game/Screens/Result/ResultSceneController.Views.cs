@@ -56,7 +56,7 @@ public sealed partial class ResultSceneController
 
     private void StartRewardView()
     {
-        ShowOnly(_rewardView, _rewardView.CloseView, isLast: IsTutorial);
+        ShowOnly(_rewardView, _rewardView.CloseView);
         RunTutorialIfDue();
         _rewardView.SetScoreData(_scoreData!.Value);
         var likes = VolatileContext.Instance.ResultInfo?.HeroLiveFavoList ?? [];
