@@ -217,6 +217,7 @@ public sealed class ContentTests : NetTest
     [InlineData("{ 'key': '../../evil' }")]
     [InlineData("{ 'key': '.hidden' }")]
     [InlineData("{ 'key': '' }")]
+    [InlineData("{ 'key': 'very, very long' }")]
     [InlineData("{ 'key': null }")]
     [InlineData("{ 'key': 'bad', 'labels': null }")]
     [InlineData("{ 'key': 'bad', 'needs': null }")]
@@ -228,7 +229,7 @@ public sealed class ContentTests : NetTest
     [InlineData("{ 'key': 'bad', 'hash': '12' }")]
     public void A_bad_entry_of_the_catalog_is_left_out_and_spoils_no_other_one(string entry)
     {
-        var bad = JsonNode.Parse(entry.Replace('\'', '"'));
+        var bad = JsonNode.Parse(entry.Replace('\'', '"').Replace("very, very long", new string('a', 250), StringComparison.Ordinal));
         if (bad is JsonObject { Count: > 0 } fields)
         {
             foreach (var (name, value) in new (string, JsonNode)[] { ("address", ""), ("size", 1), ("hash", new string('0', 64)) })

@@ -9,6 +9,9 @@ public sealed record ContentPackage
     private const string AllowedMarks = "_-.";
     private const int HashLength = 12;
     private const int LongestExcerpt = 200;
+
+    /// <summary>File systems take names of 255 bytes.</summary>
+    private const int LongestKey = 200;
     private static readonly JsonSerializerOptions Format = new(JsonSerializerOptions.Web) { RespectNullableAnnotations = true };
     private static readonly SearchValues<char> HexDigits = SearchValues.Create("0123456789abcdefABCDEF");
 
@@ -77,7 +80,7 @@ public sealed record ContentPackage
     }
 
     // The names become folders, so nothing in them may lead elsewhere.
-    private bool IsSound => Key.Length > 0 && !Key.StartsWith('.') && Key.All(letter => char.IsAsciiLetterOrDigit(letter) || AllowedMarks.Contains(letter))
+    private bool IsSound => Key.Length is > 0 and <= LongestKey && !Key.StartsWith('.') && Key.All(letter => char.IsAsciiLetterOrDigit(letter) || AllowedMarks.Contains(letter))
         && !Needs.Contains(null!) && Size is > 0 and <= WebLimits.LargestPackage && Hash.Length == 64 && Hash.All(char.IsAsciiHexDigit);
 
     private sealed record Catalog(List<JsonElement> Packages);
