@@ -131,6 +131,7 @@ public sealed class EventModelTests : ModelsFixture
         Assert.Empty(model.DeliveredRankingRewards.Get());
     }
 
+    /// <summary>Also when the server describes each of them twice.</summary>
     [Fact]
     public void The_places_of_friends_come_in_pages_with_their_names()
     {
@@ -150,7 +151,7 @@ public sealed class EventModelTests : ModelsFixture
             {
                 RespHeader = FakeGameApi.Success,
                 EventRankingViewDataResult = pages.Count < 4 ? EventRankingViewDataResult.Success : EventRankingViewDataResult.ErrListCntOver,
-                EventRankingViewDataList = { request.PlayerIdList.Where(id => id != 1119).Select(id => new EventRankingViewData { PlayerId = id, PlayerName = $"P{id}" }) },
+                EventRankingViewDataList = { request.PlayerIdList.Concat(request.PlayerIdList).Where(id => id != 1119).Select(id => new EventRankingViewData { PlayerId = id, PlayerName = $"P{id}" }) },
             };
         });
 

@@ -76,11 +76,11 @@ public sealed partial class EventModel
     public async Task<(bool IsSuccess, List<EventRankingModel> Rankings)> RequestFollowRankingReload(int skipDate)
         => MyRanking.Rank == 0 ? (false, []) : await RequestRankingListSub(_followRanking.Skip(skipDate));
 
-    /// <summary>Asks for the names and avatars that go with a list of places. What came before a failure is handed out with it.</summary>
+    /// <summary>Asks for the names and avatars that go with a list of places, one a player. What came before a failure is handed out with it.</summary>
     public async Task<(bool IsSuccess, List<EventRankingModel> Rankings)> RequestRankingListSub(IEnumerable<EventRankingPlayerInfo> players)
     {
         var rankings = new List<EventRankingModel>();
-        foreach (var group in players.Chunk(PlayersPerRequest))
+        foreach (var group in players.DistinctBy(static player => player.PlayerId).Chunk(PlayersPerRequest))
         {
             var (isSuccess, response) = await RankingViewDataReq(group.Select(player => player.PlayerId));
             if (!isSuccess)
@@ -88,7 +88,7 @@ public sealed partial class EventModel
                 return (false, rankings);
             }
 
-            rankings.AddRange(group.Join(response!.EventRankingViewDataList, player => player.PlayerId, view => view.PlayerId, Describe));
+            rankings.AddRange(group.Join(response!.EventRankingViewDataList.DistinctBy(static view => view.PlayerId), player => player.PlayerId, view => view.PlayerId, Describe));
         }
 
         return (true, rankings);
