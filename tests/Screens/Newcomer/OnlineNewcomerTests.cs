@@ -11,7 +11,7 @@ namespace Tempolane.Tests.Screens;
 public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
 {
     private readonly OnlineSession _online = new();
-    private readonly AudioCatalogAsset _sounds = new();
+    private AudioCatalogAsset _sounds = new();
     private bool _breaksList;
 
     public override void Dispose()
@@ -148,6 +148,16 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
         Seconds(0.5);
         _online.Server.PublishSampleContent();
         TapText("TXT_ERR@Button_Retry");
+        Use("AcceptButton");
+        WaitFor("Download");
+    }
+
+    [Fact]
+    public void A_list_of_sounds_that_cannot_be_read_keeps_nobody_out()
+    {
+        // What a damaged file loads as.
+        _sounds = null!;
+        Restart();
         Use("AcceptButton");
         WaitFor("Download");
     }

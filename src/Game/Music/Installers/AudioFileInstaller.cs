@@ -121,10 +121,7 @@ public partial class AudioFileInstaller : Component
         _installer.DirectoryPath = OutputFolderPath;
         _installer.SourceUrl = _sourceUrl;
         using var loading = Assets.Load<AudioCatalogAsset>(_catalog);
-        if (await loading is { } catalog)
-        {
-            CreateAudioCatalogDictionary(catalog);
-            IsInitialized = true;
-        }
+        CreateAudioCatalogDictionary(await loading ?? new());
+        IsInitialized = true;
     }
 }

@@ -15,14 +15,16 @@ internal static class ContentCatalog
     /// <summary>Fetches the list without taking it over. False when the host does not answer.</summary>
     public static async Task<bool> FetchAsync()
     {
-        var isWhole = true;
         foreach (var name in (string[])[FileName, "catalog_boot.hash"])
         {
             await ResourceManager.DownloadCatalogGzipAsync($"{BaseUrl}/{name}", name, ".gz");
-            isWhole &= VolatileContext.Instance.isNetworkOn;
+            if (!VolatileContext.Instance.isNetworkOn)
+            {
+                return false;
+            }
         }
 
-        return isWhole;
+        return true;
     }
 
     /// <summary>Takes over what was fetched last, unless that has happened.</summary>

@@ -7,11 +7,11 @@ namespace Vay;
 public abstract partial class ContentLoadingBase : UIMenuControllerBase, PlatformEvent.IBackKeyHandler
 {
     private const string CatalogError = "03-0001-0001";
-    private const string AudioCatalogError = "03-0001-0002";
     private const string NoNetworkError = "03-0001-0003";
     protected const string DownloadError = "03-0001-0004";
     private const int _downloadedFinishTimespan = 1000;
     private static readonly TimeSpan ProgressInterval = TimeSpan.FromMilliseconds(100);
+    private static readonly TimeSpan LongestWaitForList = TimeSpan.FromSeconds(3);
 
     [FromScene] protected SceneObject _downloadingRoot;
     [FromScene] private Animator _progressAnimator;
@@ -61,9 +61,17 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
             return;
         }
 
-        while (!await ContentCatalog.FetchAsync().WaitAsync(DestroyToken) && needsNetwork)
+        if (needsNetwork)
         {
-            await ShowErrorDialog(NoNetworkError);
+            while (!await ContentCatalog.FetchAsync().WaitAsync(DestroyToken))
+            {
+                await ShowErrorDialog(NoNetworkError);
+            }
+        }
+        else
+        {
+            // Who has all they need does not wait long for a silent host. A list that comes later counts from the next change of screens on.
+            await Task.WhenAny(ContentCatalog.FetchAsync(), Task.Delay(LongestWaitForList, DestroyToken)).WaitAsync(DestroyToken);
         }
 
         ResourceManager.Instance!.SetupProfileTransform("@RuntimePropertyAssetBundleURL@", ContentCatalog.BaseUrl);
@@ -175,17 +183,17 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         }
     }
 
+    /// <summary>
+    /// The list lies in a package. One that cannot be read stays so until the host has replaced that and the next download has brought it,
+    /// so nobody is kept waiting: only the songs of that list cannot be played, and say so.
+    /// </summary>
     private async Task LoadAudioCatalogAsync(AudioFileInstaller installer)
     {
         await Wait.Until(() => installer.IsInitialized, DestroyToken);
-        AudioCatalogAsset? catalog;
-        while ((catalog = await ResourceManager.RequestLoadAssetAsync<AudioCatalogAsset>("AudioCatalog", this)) == null)
+        if (await ResourceManager.RequestLoadAssetAsync<AudioCatalogAsset>("AudioCatalog", this) is { } catalog)
         {
-            DestroyToken.ThrowIfCancellationRequested();
-            await ShowErrorDialog(AudioCatalogError);
+            installer.CreateAudioCatalogDictionary(catalog);
         }
-
-        installer.CreateAudioCatalogDictionary(catalog);
     }
 
     private async Task<bool> TryDownloadAsync(bool isBackground)
