@@ -24,6 +24,9 @@ public sealed class GameHttpTests : NetTest
     /// <summary>As large as answers may be, but of empty headers, which would become two hundred times as many bytes.</summary>
     private static readonly Reply Swarm = new(200, [.. Enumerable.Repeat<byte[]>([0x0A, 0x00], WebLimits.MostFields + 1).SelectMany(static header => header)]);
 
+    /// <summary>With a text that no screen could show.</summary>
+    private static readonly Reply Wordy = new(200, new PBAApiFollowRegResp { RespHeader = new() { ReqKey = new string('a', WebLimits.LongestText) } }.ToByteArray());
+
     /// <summary>Its header says that it is longer than the answer.</summary>
     private static readonly Reply Short = new(200, [0x0A, 0x7F, 0x08, 0x01]);
 
@@ -58,6 +61,7 @@ public sealed class GameHttpTests : NetTest
         { "Cut Cut Down", 2, ResultCode.HttpError, "HttpError 502 0 0 0|HttpError 502 0 0 0|HttpError 502 0 0 0", "0 0 0" },
         { "Garbage Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
         { "Swarm Short Accepted", 2, ResultCode.Success, "ProtobufError 502 0 0 0|ProtobufError 502 0 0 0", "0 0 0" },
+        { "Wordy Accepted", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
         { "Halved Whole", 1, ResultCode.Success, "ProtobufError 502 0 0 0", "0 0" },
         { "Headless Accepted", 1, ResultCode.Success, "UnknownError 502 0 0 0", "0 0" },
     };
@@ -299,6 +303,7 @@ public sealed class GameHttpTests : NetTest
         nameof(Halved) => Halved,
         nameof(Swarm) => Swarm,
         nameof(Short) => Short,
+        nameof(Wordy) => Wordy,
         nameof(Whole) => Whole,
         _ => Cut,
     };

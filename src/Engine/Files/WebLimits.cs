@@ -9,6 +9,9 @@ public static class WebLimits
     /// <summary>What an answer may hold, since an empty entry takes eighty times as much memory as it has bytes. Ten years of play are some 75,000.</summary>
     public const int MostFields = 1 << 18;
 
+    /// <summary>One text of an answer. Its letters take two hundred times as much memory on a screen.</summary>
+    public const int LongestText = 1 << 16;
+
     /// <summary>The unpacked list of downloads.</summary>
     public const int LargestCatalog = 4 << 20;
 
