@@ -38,7 +38,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("CommonIntInfoTable", "commonIntInfoId,value\n", "", "The table CommonIntInfoTable cannot be read: the first line must name its columns")]
     [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00", "2/1/2020 0:00", "DatetimeInfoTable.csv, line 2, startDt: \"2/1/2020 0:00\" is no date, or could be two")]
     [InlineData("CommonIntInfoTable", ",", ";", "The table CommonIntInfoTable cannot be read: commas must separate its cells")]
-    [InlineData("TextCardTable", "note earns {2}", "note earns {2", "TextCardTable.csv, line 69, textJa: the braces do not fit together")]
+    [InlineData("TextCardTable", "note earns {2}", "note earns {2", "TextCardTable.csv, line 76, textJa: the braces do not fit together")]
     [InlineData("TextCardTable", "note earns {2}", "note earns {7}", "SkillTypeTable.csv, line 2, skillDescriptionTextId: TXT_CARD@SkillDescription_1 has a place above {6}")]
     [InlineData("SkillParameterTable", "\n1001,", "\n999,", "SkillInfoTable.csv, line 2, skillInfoId: there is no row 1001 in SkillParameterTable.csv")]
     [InlineData("SkillInfoTable", "\n1002,1\n", "\n1002,77\n", "SkillInfoTable.csv, line 3, skillTypeId: there is no row 77 in SkillTypeTable.csv")]
