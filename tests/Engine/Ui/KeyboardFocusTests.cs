@@ -125,7 +125,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     public void The_nearest_neighbour_takes_the_focus_of_a_control_that_vanishes_until_it_is_back(bool comesBack, string expected)
     {
         Button("Gear", 0, 540);
-        Button("Luck", 100, 100);
+        Button("Luck", 140, 100);
         var max = Button("Max", 300, 100);
         Button("Hold", 460, 100).Object.Add<DefaultFocus>();
         max.Clicked.Add(() =>

@@ -117,8 +117,7 @@ public static partial class KeyboardFocus
     /// </summary>
     private static SceneObject? Nearest(List<SceneObject> targets, Area from, Vector2 direction)
     {
-        // Of two that are equally near, the right one: there a dialog has its main button.
-        from = new Area(from.X + 1, from.Y, from.Width, from.Height);
+        from = PreferRight(from);
         var ahead = targets.FindAll(target => target != _current && IsAhead(target));
         var next = ahead.MinBy(target => (IsUnderneath(target), Distance(target)));
 
@@ -145,6 +144,9 @@ public static partial class KeyboardFocus
     }
 
     private static bool AreInRow(Area a, Area b) => MathF.Min(a.Top, b.Top) - MathF.Max(a.Y, b.Y) > 0.3f * MathF.Min(a.Height, b.Height);
+
+    /// <summary>Of two that are equally near, the right one: there a dialog has its main button.</summary>
+    private static Area PreferRight(Area from) => new(from.X + 1, from.Y, from.Width, from.Height);
 
     /// <summary>The largest list that holds the target and not the other one.</summary>
     private static Area? ListAround(SceneObject target, SceneObject other)

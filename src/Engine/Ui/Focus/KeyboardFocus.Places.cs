@@ -175,11 +175,15 @@ public static partial class KeyboardFocus
         }
 
         /// <summary>What lies nearest to where the focus was. Not the header, which belongs to no screen.</summary>
-        public SceneObject? FindHeir(List<SceneObject> targets) =>
-            targets.Where(static target => ScreenOf(target) == null && !FocusTargets.IsCover(target)).MinBy(target =>
+        public SceneObject? FindHeir(List<SceneObject> targets)
+        {
+            var from = PreferRight(_box);
+            return targets.Where(static target => ScreenOf(target) == null && !FocusTargets.IsCover(target)).MinBy(target =>
             {
                 var box = SeenBox(target);
-                return Vector2.Max(Vector2.Abs(box.Center - _box.Center) - (box.Size + _box.Size) / 2, Vector2.Zero).Length() + 0.01f * Vector2.Distance(box.Center, _box.Center);
+                var way = Vector2.Abs(box.Center - from.Center);
+                return Vector2.Max(way - (box.Size + from.Size) / 2, Vector2.Zero).Length() + 0.01f * way.Length();
             });
+        }
     }
 }

@@ -90,7 +90,8 @@ public sealed partial class ZRNHomeMenuController
     private async Task Back()
     {
         UIButton.PlaySE(SystemSe.Open);
-        if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication"))
+        // Whoever goes home by Escape often presses it once more.
+        if (await this.ConfirmAsync(AppConst.Text.TitleConfirm, "TXT_UI@Home_QuitApplication", isFinal: true))
         {
             GameExit.Quit();
         }
