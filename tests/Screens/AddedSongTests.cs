@@ -1,5 +1,8 @@
+using System.Net;
+using System.Net.Sockets;
 using HSTfLiveGroupCreate;
 using HSTfLiveGroupOfferEnd;
+using PBApiAccessPoint;
 using Tempolane.Engine;
 using Tempolane.StandIn;
 using Tempolane.Tests.Net;
@@ -151,6 +154,20 @@ public sealed class AddedSongTests : PlayingFixture
         Until(() => MainScene is ZRNLoadingController, "the loading screen");
         GameInstance.GotoInitializeScene(isCacheClear: false);
         WaitFor(() => IsHomeIdle, "the home");
+    }
+
+    [Fact]
+    public void Who_has_all_they_need_does_not_wait_for_a_host_that_takes_a_request_and_says_nothing()
+    {
+        GoHome();
+        using var silent = new TcpListener(IPAddress.Loopback, 0);
+        silent.Start();
+        Server.Replace<PBApiAccessPointReq>(_ => new PBApiAccessPointResp { ApResult = AccessPointResult.Success, AssetBundleUrl = $"http://{silent.LocalEndpoint}/" });
+        using var log = new LogRecorder(LogLevel.Warning);
+        Restart();
+        GameInstance.Instance!.GotoHomeMenuScene(NeedCheckDownload: true, isTutorialEnd: false);
+        WaitFor(() => IsHomeIdle, "the home");
+        Assert.DoesNotContain(log.Lines, static line => line.Contains("did not come: The host", StringComparison.Ordinal));
     }
 
     /// <summary>What the host has now is asked for with every change of screens, and counts from the next one on.</summary>
