@@ -23,6 +23,10 @@ public sealed class KeyboardReachTests : ScreenFixture
         "TimeRow/Number", "FovRow/Number",
     ];
 
+    /// <summary>Parts, whose screens have one, and a screen that is empty without a server.</summary>
+    private static readonly string[] WithoutMainControl =
+        ["HeroCostumeCarousel", "ResultRewards", "ResultRankingRewards", "HeroMissionList", "StoreCategoryList", "KitDialog", "CommentSystem", "ZRNGachaCostume"];
+
     [Theory]
     [MemberData(nameof(ScreenFixtureTests.Samples), MemberType = typeof(ScreenFixtureTests))]
     public void The_arrows_reach_every_control_of_a_screen_and_lead_back(string key)
@@ -37,7 +41,16 @@ public sealed class KeyboardReachTests : ScreenFixture
             Press(Key.Return);
         }
 
+        // Whoever comes here by keys sees at once where they are.
+        KeyboardFocus.Show();
+        Seconds(0.5);
+        var isLost = KeyboardFocus.Current == null && Pressable().Any() && !WithoutMainControl.Contains(key);
         var faults = FaultsOfArrows();
+        if (isLost)
+        {
+            faults.Add("Nothing has the focus at first");
+        }
+
         foreach (var tab in Pressable().Where(control => control is Toggle { IsOn: false } && control.Name.EndsWith("Tab", StringComparison.Ordinal)).ToList())
         {
             if (FocusTargets.IsWithinReach(tab.Object))
