@@ -36,6 +36,8 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("SongChartTable", "songLevel", "songLevle", "SongChartTable.csv, line 1, songLevle: the game knows no such column")]
     [InlineData("SongStageTable", "heroInfoId2", "heroInfoId1", "SongStageTable.csv, line 1, heroInfoId1: two columns have this name")]
     [InlineData("CommonIntInfoTable", "commonIntInfoId,value\n", "", "The table CommonIntInfoTable cannot be read: the first line must name its columns")]
+    [InlineData("HeroInfoTable", "heroInfoId,", "heroId,", "The table HeroInfoTable cannot be read: no column holds the keys")]
+    [InlineData("TextUiTable", "TXT_UI@CardList_Collected,", "TXT_UI@CardList_Colected,", "ZRNCardList.scene.xml, line 15: there is no text \"TXT_UI@CardList_Collected\"")]
     [InlineData("DatetimeInfoTable", "2020-01-01 00:00:00", "2/1/2020 0:00", "DatetimeInfoTable.csv, line 2, startDt: \"2/1/2020 0:00\" is no date, or could be two")]
     [InlineData("CommonIntInfoTable", ",", ";", "The table CommonIntInfoTable cannot be read: commas must separate its cells")]
     [InlineData("TextCardTable", "note earns {2}", "note earns {2", "TextCardTable.csv, line 76, textJa: the braces do not fit together")]

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Text.RegularExpressions;
 using Tempolane.Engine;
 
 namespace Vay;
@@ -30,35 +31,53 @@ internal sealed partial class TableCheck
         }
     }
 
-    /// <summary>Writes everything that is wrong into the log, from any thread.</summary>
+    /// <summary>Writes everything that is wrong into the log, from any thread: with the tables, and with the texts that scenes name.</summary>
     public static void Report()
     {
-        foreach (var fault in FindFaults(MasterManager.Instance?.MasterProperties ?? []))
-        {
-            Log.Error(fault);
-        }
+        var check = new TableCheck(MasterManager.Instance?.MasterProperties ?? []);
+        check.CheckTables();
+        check.CheckScenes();
+        check._faults.ForEach(Log.Error);
     }
 
     /// <summary>Everything that is wrong, in the order of the tables. Cells that cannot be read at all are named when the tables are loaded.</summary>
     public static IReadOnlyList<string> FindFaults(IEnumerable<IMaster> masters)
     {
         var check = new TableCheck(masters);
-        foreach (var sheet in check._sheets.Values)
+        check.CheckTables();
+        return check._faults;
+    }
+
+    private void CheckTables()
+    {
+        foreach (var sheet in _sheets.Values)
         {
-            check.CheckCells(sheet);
-            check.CheckOrder(sheet);
-            check.CheckPartners(sheet);
-            check.CheckPeriods(sheet);
+            CheckCells(sheet);
+            CheckOrder(sheet);
+            CheckPartners(sheet);
+            CheckPeriods(sheet);
         }
 
-        check._faults.AddRange(FixedRows.Where(row => check.Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
-        check.CheckNeeded();
-        check.CheckItems();
-        check.CheckSongs();
-        check.CheckHeroes();
-        check.CheckSets();
-        check.CheckSkills();
-        return check._faults;
+        _faults.AddRange(FixedRows.Where(row => Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
+        CheckNeeded();
+        CheckItems();
+        CheckSongs();
+        CheckHeroes();
+        CheckSets();
+        CheckSkills();
+    }
+
+    /// <summary>The game itself looks a text up only when it is shown, and does not know then where its id stands.</summary>
+    private void CheckScenes()
+    {
+        foreach (var file in Assets.FilesEndingWith(".scene.xml").Concat(Assets.FilesEndingWith(".template.xml")).Where(_ => _hasAllTexts))
+        {
+            foreach (var (index, line) in File.ReadLines(Assets.FindFile(file)!).Index())
+            {
+                _faults.AddRange(TextId().Matches(line).Select(static id => id.Groups[1].Value).Where(id => !_texts.ContainsKey(id))
+                    .Select(id => $"{file}, line {index + 1}: there is no text \"{id}\""));
+            }
+        }
     }
 
     private void CheckCells(TableSheet sheet)
@@ -116,4 +135,7 @@ internal sealed partial class TableCheck
         Add(sheet, rows[0], column, what + (rows.Count > 1 ? $", as in {rows.Count - 1} more rows" : ""));
 
     private static string NoRow(string table, object key) => $"there is no row {key} in {table}.csv";
+
+    [GeneratedRegex("[\"',](TXT_[A-Z]+@[^\"',]*[^\"',_])[\"',]")]
+    private static partial Regex TextId();
 }

@@ -88,11 +88,7 @@ internal sealed class TableSheet
             }
         }
 
-        var none = _row.Keys[0];
-        if (_rows.Count > 1 && _rows.TrueForAll(row => Equals(row.Keys[0], none)))
-        {
-            throw new FormatException("no column holds the keys");
-        }
+        TableFile.RequireKeys(_row, _rows.Select(static row => row.Keys));
     }
 
     private static object[]? KeysOf(VayTableRecordBase row, int[] places, List<string> cells)

@@ -63,7 +63,18 @@ internal static class TableFile
             }
         }
 
+        RequireKeys(new TRow(), rows.Select(static row => row.Keys));
         return rows;
+    }
+
+    /// <summary>Without the column of its first key a table would be a single row.</summary>
+    internal static void RequireKeys(VayTableRecordBase empty, IEnumerable<object[]> keys)
+    {
+        var none = empty.Keys[0];
+        if (keys.All(row => Equals(row[0], none)) && keys.Skip(1).Any())
+        {
+            throw new FormatException("no column holds the keys of its rows");
+        }
     }
 
     private static bool IsDeployedEverywhere(List<Column> columns) => !columns.Exists(column => column.Name == nameof(VayTableRecordBase.deployKeys));
