@@ -17,7 +17,7 @@ List<AvatarPart> parts = [.. AvatarParts.All(), .. AvatarHeroes.All(), .. Avatar
 (string Folder, IEnumerable<(string Name, Canvas Picture)> Pictures)[] groups =
 [
     ("heroes", Heroes.All()),
-    ("cards", Cards.All()),
+    ("cards", Cards.All(Path.Combine(args[0], "..", "tables", "CardInfoTable.csv"))),
     ("songs", Jackets.All()),
     ("story", Stories.All()),
     ("events", EventOpenings.All()),

@@ -2,18 +2,20 @@ using Tempolane.Pictures.Figures;
 
 namespace Tempolane.Pictures.Scenes;
 
-/// <summary>The pictures of the heroes' cards: three cards a hero, the rarest first.</summary>
+/// <summary>The pictures of all cards that the game has.</summary>
 internal static class Cards
 {
-    private static readonly int[] Rare = [1, 3, 7, 10];
-
-    public static IEnumerable<(string Name, Canvas Picture)> All()
+    /// <param name="table">The cards: a hero's first one shows them at their best.</param>
+    public static IEnumerable<(string Name, Canvas Picture)> All(string table)
     {
+        var lines = File.ReadAllLines(table);
+        var columns = lines[0].Split(',');
+        var cards = lines.Skip(1).Select(static line => line.Split(',')).Where(cells => cells.Length == columns.Length).ToLookup(cells => Cell(cells, "cardMotifId"));
         foreach (var hero in Hero.All)
         {
-            for (var i = 0; i < 3; i++)
+            foreach (var (i, card) in cards[hero.Id].Index())
             {
-                var (id, stars) = (1001 + (hero.Id - 1) * 3 + i, i == 0 ? Rare.Contains(hero.Id) ? 5 : 4 : 4 - i);
+                var (id, stars) = (Cell(card, "cardInfoId"), Cell(card, "cardRarityId"));
                 yield return ($"Card_{id}", Whole(hero, id, stars, i, false));
                 yield return ($"CardSmall_{id}", Small(hero, id, stars, i, false));
                 yield return ($"CardCutIn_{id}", CutIn(hero, id, i));
@@ -26,6 +28,8 @@ internal static class Cards
                 yield return ($"CardSmall_{id}_2", Small(hero, id, stars, i, true));
             }
         }
+
+        int Cell(string[] cells, string column) => int.TryParse(cells[Array.IndexOf(columns, column)], out var number) ? number : 0;
     }
 
     private static Mood MoodOf(Hero hero, int number) => (Mood)((hero.Id + number * 2) % 5);
