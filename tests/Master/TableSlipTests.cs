@@ -69,6 +69,7 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("MissionInfoTable", "1001,0,,100001,", "1001,0,,,", "MissionInfoTable.csv, line 2, datetimeInfoId: this must not be empty")]
     [InlineData("CardInfoTable", ",datetimeInfoId", ",", "CardInfoTable.csv, line 2, datetimeInfoId: this must not be empty, as in 29 more rows")]
     [InlineData("TextUiTable", "HeroMedal_10_Explain", "HeroMedal_11_Explain", "ItemInfoTable.csv, line 35, imageAsset: there is no text \"TXT_UI@HeroMedal_10_Explain\"")]
+    [InlineData("CardImageVoiceTable", "\n1004,2,", "\n1004,3,", "CardInfoTable.csv, line 5, cardRarityId: a card of this rarity needs the row 1004,2 in CardImageVoiceTable.csv")]
     [InlineData("StoryInfoTable", "\n301,", "\n302,", "StoryInfoTable.csv, line 4, storyInfoId: there is no file 302.story")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {

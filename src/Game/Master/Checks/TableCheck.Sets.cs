@@ -109,6 +109,22 @@ internal sealed partial class TableCheck
         }
     }
 
+    /// <summary>A card needs all the appearances that its limit breaks open.</summary>
+    private void CheckCards()
+    {
+        var (cards, rarities, levels, looks) = (_sheets["CardInfoTable"], _sheets["CardRarityTable"], _sheets["CardLimitBreakLevelTable"], _sheets["CardImageVoiceTable"]);
+        var opened = rarities.Rows.ToDictionary(static rarity => $"{rarity.Keys[0]}", rarity => levels.Rows
+            .Where(level => $"{level.Keys[0]}" == rarities.Cell(rarity, "cardLimitBreakLevelId")).Select(level => levels.Cell(level, "cardImageVoiceIndex")).Distinct().ToList());
+        var there = looks.Rows.ToLookup(static look => look.Keys[0], static look => $"{look.Keys[1]}");
+        foreach (var card in cards.Rows.Where(card => there.Contains(card.Keys[0])))
+        {
+            foreach (var missing in opened.GetValueOrDefault(cards.Cell(card, "cardRarityId"), []).Except(there[card.Keys[0]]))
+            {
+                Add(cards, card, "cardRarityId", $"a card of this rarity needs the row {card.Keys[0]},{missing} in CardImageVoiceTable.csv");
+            }
+        }
+    }
+
     private void CheckPeriods(TableSheet sheet)
     {
         var dates = new TableDates(string.Join(',', sheet.Rows.SelectMany(static row => row.Cells)));

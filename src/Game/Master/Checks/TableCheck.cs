@@ -63,6 +63,7 @@ internal sealed partial class TableCheck
         CheckItems();
         CheckSongs();
         CheckHeroes();
+        CheckCards();
         CheckSets();
         CheckSkills();
     }
