@@ -70,6 +70,8 @@ public sealed class TableSlipTests : IDisposable
     [InlineData("CardInfoTable", ",datetimeInfoId", ",", "CardInfoTable.csv, line 2, datetimeInfoId: this must not be empty, as in 29 more rows")]
     [InlineData("TextUiTable", "HeroMedal_10_Explain", "HeroMedal_11_Explain", "ItemInfoTable.csv, line 35, imageAsset: there is no text \"TXT_UI@HeroMedal_10_Explain\"")]
     [InlineData("CardImageVoiceTable", "\n1004,2,", "\n1004,3,", "CardInfoTable.csv, line 5, cardRarityId: a card of this rarity needs the row 1004,2 in CardImageVoiceTable.csv")]
+    [InlineData("EventThemeTable", "EventName_1,", "EventName_9,", "EventThemeTable.csv, line 3, eventNameTextId: there is no text \"TXT_GEN@EventName_9\"")]
+    [InlineData("GachaLotCardRateTable", "\n1,1001,", "\n1,999,", "GachaLotCardRateTable.csv, line 2, cardInfoId: there is no row 999 in CardInfoTable.csv")]
     [InlineData("StoryInfoTable", "\n301,", "\n302,", "StoryInfoTable.csv, line 4, storyInfoId: there is no file 302.story")]
     public void A_slip_is_told_with_its_place(string table, string old, string slip, string told)
     {

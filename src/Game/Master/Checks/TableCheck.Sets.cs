@@ -113,7 +113,7 @@ internal sealed partial class TableCheck
     private void CheckCards()
     {
         var (cards, rarities, levels, looks) = (_sheets["CardInfoTable"], _sheets["CardRarityTable"], _sheets["CardLimitBreakLevelTable"], _sheets["CardImageVoiceTable"]);
-        var opened = rarities.Rows.ToDictionary(static rarity => $"{rarity.Keys[0]}", rarity => levels.Rows
+        var opened = rarities.Rows.DistinctBy(static rarity => rarity.Keys[0]).ToDictionary(static rarity => $"{rarity.Keys[0]}", rarity => levels.Rows
             .Where(level => $"{level.Keys[0]}" == rarities.Cell(rarity, "cardLimitBreakLevelId")).Select(level => levels.Cell(level, "cardImageVoiceIndex")).Distinct().ToList());
         var there = looks.Rows.ToLookup(static look => look.Keys[0], static look => $"{look.Keys[1]}");
         foreach (var card in cards.Rows.Where(card => there.Contains(card.Keys[0])))

@@ -58,6 +58,12 @@ internal sealed partial class TableCheck
             CheckPeriods(sheet);
         }
 
+        // Whoever adds a card, an event or a draw writes into these, too.
+        foreach (var name in Assets.FilesEndingWith(TableFile.FileName("Table")).Select(static file => Path.GetFileNameWithoutExtension(file)).Where(name => !_sheets.ContainsKey(name)).Order())
+        {
+            CheckCells(TableSheet.ReadForServer(name));
+        }
+
         _faults.AddRange(FixedRows.Where(row => Lacks(row.Table, row.Key)).Select(row => $"{row.Table}.csv: there is no row {row.Key}, which the game asks for"));
         CheckNeeded();
         CheckItems();

@@ -9,10 +9,10 @@ internal sealed class TableSheet
     private readonly List<Row> _rows = [];
     private readonly HashSet<object> _keys = [];
 
-    /// <summary>Stays empty: it knows the columns.</summary>
-    private readonly VayTableRecordBase _row;
+    /// <summary>Stays empty: it knows the columns. None for a table that only a server reads.</summary>
+    private readonly VayTableRecordBase? _row;
 
-    private TableSheet(IMaster master) => (Name, _row) = (master.TableEAName, master.CreateRow());
+    private TableSheet(string name, VayTableRecordBase? row) => (Name, _row) = (name, row);
 
     public string Name { get; }
 
@@ -22,14 +22,19 @@ internal sealed class TableSheet
     public IReadOnlyList<Row> Rows => _rows;
 
     /// <summary>Without rows for a table that is missing or damaged, and without those rows that the game cannot use: loading them has named them.</summary>
-    public static TableSheet Read(IMaster master)
+    public static TableSheet Read(IMaster master) => Read(master.TableEAName, master.CreateRow);
+
+    /// <summary>A table that only a server reads: its rows have no keys here.</summary>
+    public static TableSheet ReadForServer(string name) => Read(name, static () => null);
+
+    private static TableSheet Read(string name, Func<VayTableRecordBase?> createRow)
     {
-        var sheet = new TableSheet(master);
+        var sheet = new TableSheet(name, createRow());
         if (Assets.FindFile(TableFile.FileName(sheet.Name)) is { } path)
         {
             try
             {
-                sheet.Fill(master, new CsvReader(File.ReadAllText(path)));
+                sheet.Fill(createRow, new CsvReader(File.ReadAllText(path)));
             }
             catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException)
             {
@@ -45,7 +50,7 @@ internal sealed class TableSheet
     public bool Has(object key) => _keys.Contains(key);
 
     /// <summary>Whether the table can have this column, also where the file leaves it out.</summary>
-    public bool CanHave(string column) => _row.IndexOf(column) >= 0;
+    public bool CanHave(string column) => _row?.IndexOf(column) >= 0;
 
     /// <summary>The cell of a column, or the empty text without such a column.</summary>
     public string Cell(Row row, string column) => Array.IndexOf(Columns, column) is >= 0 and var index ? row.Cells[index] : "";
@@ -61,11 +66,11 @@ internal sealed class TableSheet
         return cells;
     }
 
-    private void Fill(IMaster master, CsvReader reader)
+    private void Fill(Func<VayTableRecordBase?> createRow, CsvReader reader)
     {
         reader.NextLine();
         Columns = [.. ReadLine(ref reader).Select(static name => name.Trim())];
-        int[] places = [.. Columns.Select(_row.IndexOf)];
+        int[] places = [.. Columns.Select(column => _row?.IndexOf(column) ?? 0)];
         if (Array.TrueForAll(places, static place => place < 0))
         {
             throw new FormatException("the first line must name its columns");
@@ -81,14 +86,21 @@ internal sealed class TableSheet
             }
 
             cells.AddRange(Enumerable.Repeat("", Math.Max(0, Columns.Length - cells.Count)));
-            if (KeysOf(master.CreateRow(), places, cells) is { } keys)
+            if (createRow() is not { } row)
+            {
+                _rows.Add(new(line, cells, []));
+            }
+            else if (KeysOf(row, places, cells) is { } keys)
             {
                 _rows.Add(new(line, cells, keys));
                 _keys.Add(keys[0]);
             }
         }
 
-        TableFile.RequireKeys(_row, _rows.Select(static row => row.Keys));
+        if (_row != null)
+        {
+            TableFile.RequireKeys(_row, _rows.Select(static row => row.Keys));
+        }
     }
 
     private static object[]? KeysOf(VayTableRecordBase row, int[] places, List<string> cells)
