@@ -2,6 +2,7 @@ using System.Collections.Concurrent;
 using System.IO.Compression;
 using System.Net;
 using System.Security.Cryptography;
+using System.Text;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using R3;
@@ -168,15 +169,16 @@ public sealed class ContentTests : NetTest
     {
         var context = new SceneObject("Context").Add<VolatileContext>();
         var path = Path.Combine(_folder, "Catalog", "catalog_boot.json");
-        _files["catalog_boot.json.gz"] = Gzip.Pack("good"u8.ToArray());
+        const string Good = """{ "packages": [] }""";
+        _files["catalog_boot.json.gz"] = Gzip.Pack(Encoding.UTF8.GetBytes(Good));
         Run(ResourceManager.DownloadCatalogGzipAsync(_address + "/catalog_boot.json", "catalog_boot.json", ".gz"));
-        Assert.Equal(("good", true), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
-        foreach (var broken in new byte[]?[] { _files["catalog_boot.json.gz"][..^9], [1, 2, 3], null })
+        Assert.Equal((Good, true), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
+        foreach (var (broken, hasCome) in new (byte[]?, bool)[] { (_files["catalog_boot.json.gz"][..^9], false), ([1, 2, 3], false), (null, false), (Gzip.Pack("{}"u8.ToArray()), true) })
         {
-            VolatileContext.Instance.isNetworkOn = true;
+            VolatileContext.Instance.isNetworkOn = !hasCome;
             _files["catalog_boot.json.gz"] = broken!;
             Run(ResourceManager.DownloadCatalogGzipAsync(_address + "/catalog_boot.json", "catalog_boot.json", ".gz"));
-            Assert.Equal(("good", false), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
+            Assert.Equal((Good, hasCome), (File.ReadAllText(path), VolatileContext.Instance.isNetworkOn));
         }
 
         Assert.True(context.IsAlive());

@@ -142,6 +142,9 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     [Fact]
     public void A_list_of_downloads_that_cannot_be_read_is_told_and_asked_for_again()
     {
+        // Who has an earlier list goes on with that.
+        WaitFor("AcceptButton");
+        Directory.Delete(Path.Combine(Folder, "Catalog"), recursive: true);
         _breaksList = true;
         Restart();
         Until(() => Texts().Contains(MasterManager.GetText("TXT_ERR@DownloadCatalog_Title")), "the error");

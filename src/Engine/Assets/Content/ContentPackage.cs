@@ -49,21 +49,28 @@ public sealed record ContentPackage
     /// </summary>
     public static IReadOnlyList<ContentPackage> ReadCatalog(byte[] json)
     {
+        var entries = EntriesOf(json) ?? throw new InvalidDataException("This is no catalog");
+        var packages = entries.ConvertAll(Read);
+        if (packages.IndexOf(null) is >= 0 and var first)
+        {
+            var text = entries[first].GetRawText();
+            Log.Warning($"{packages.Count(static package => package == null)} of the catalog's {packages.Count} packages cannot be used, first {text[..Math.Min(text.Length, LongestExcerpt)]}");
+        }
+
+        return [.. packages.OfType<ContentPackage>()];
+    }
+
+    public static bool IsCatalog(byte[] json) => EntriesOf(json) != null;
+
+    private static List<JsonElement>? EntriesOf(byte[] json)
+    {
         try
         {
-            var entries = JsonSerializer.Deserialize<Catalog>(json, Format)?.Packages ?? throw new InvalidDataException("This catalog has no packages");
-            var packages = entries.ConvertAll(Read);
-            if (packages.IndexOf(null) is >= 0 and var first)
-            {
-                var text = entries[first].GetRawText();
-                Log.Warning($"{packages.Count(static package => package == null)} of the catalog's {packages.Count} packages cannot be used, first {text[..Math.Min(text.Length, LongestExcerpt)]}");
-            }
-
-            return [.. packages.OfType<ContentPackage>()];
+            return JsonSerializer.Deserialize<Catalog>(json, Format)?.Packages;
         }
-        catch (JsonException failure)
+        catch (JsonException)
         {
-            throw new InvalidDataException("This is no catalog", failure);
+            return null;
         }
     }
 

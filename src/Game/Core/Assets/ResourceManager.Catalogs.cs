@@ -57,7 +57,8 @@ public sealed partial class ResourceManager
     });
 
     /// <summary>
-    /// Fetches a compressed catalog file and unpacks it beside the old one, which stays until the new one is whole.
+    /// Fetches a compressed catalog file and unpacks it beside the old one, which stays until the new one is whole, and when that is
+    /// no catalog: a host's slip must not take from a player what they have.
     /// <see cref="CatalogFetched"/> tells how it ended.
     /// </summary>
     public static async Task DownloadCatalogGzipAsync(string url, string name, string extension)
@@ -70,7 +71,16 @@ public sealed partial class ResourceManager
             await Transfers.Run(token => WebFile.Copy(url + extension, packed, WebLimits.LargestCatalog, static _ => { }, token), limit.Token);
             var content = await Task.Run(() => Gzip.Unpack(packed.ToArray(), WebLimits.LargestCatalog), limit.Token);
             await DataFolder.Write(Path.Combine(folder, name + extension), packed.ToArray());
-            await DataFolder.Write(Path.Combine(folder, name), content);
+            var place = Path.Combine(folder, name);
+            if (ContentPackage.IsCatalog(content) || !name.EndsWith(".json", StringComparison.Ordinal) || !File.Exists(place))
+            {
+                await DataFolder.Write(place, content);
+            }
+            else
+            {
+                Log.Warning($"{name} came damaged, and the one before stays in use");
+            }
+
             CatalogFetched?.Invoke(true);
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or InvalidDataException or OperationCanceledException or UnauthorizedAccessException)
