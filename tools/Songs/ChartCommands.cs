@@ -33,34 +33,47 @@ public static class ChartCommands
     /// <param name="writesTables">Whether the game's tables take the counted levels, or must have them already.</param>
     public static bool Compile(string[] names, bool writesTables)
     {
-        var good = true;
-        foreach (var name in names.Length > 0 ? names : Songs)
+        var refused = new List<string>();
+        try
         {
-            var (score, text) = Read(name);
-            var tables = new ChartTables(score, text);
-            var faults = Faults(name);
-            if (faults.Count == 0 && writesTables)
+            foreach (var name in names.Length > 0 ? names : Songs)
             {
-                tables.Write();
-            }
-
-            // What the tables say counts once the charts are good.
-            List<string> differences = faults.Count > 0 && writesTables ? [] : [.. Differences(name)];
-            if (differences.Count > 0)
-            {
-                faults.AddRange([.. differences, "  \"songs charts --tables\" writes the levels into the tables"]);
-            }
-
-            faults.ForEach(Console.Error.WriteLine);
-            PrintAims(score, tables);
-            good &= faults.Count == 0;
-            if (faults.Count == 0)
-            {
-                Write(score, text);
+                refused.AddRange(Compile(name, writesTables));
             }
         }
+        finally
+        {
+            // At the end, where the aims of all songs do not scroll them away.
+            refused.ForEach(Console.Error.WriteLine);
+        }
 
-        return good;
+        return refused.Count == 0;
+    }
+
+    private static List<string> Compile(string name, bool writesTables)
+    {
+        var (score, text) = Read(name);
+        var tables = new ChartTables(score, text);
+        var faults = Faults(name);
+        if (faults.Count == 0 && writesTables)
+        {
+            tables.Write();
+        }
+
+        // What the tables say counts once the charts are good.
+        List<string> differences = faults.Count > 0 && writesTables ? [] : [.. Differences(name)];
+        if (differences.Count > 0)
+        {
+            faults.AddRange([.. differences, "  \"songs charts --tables\" writes the levels into the tables"]);
+        }
+
+        PrintAims(score, tables);
+        if (faults.Count == 0)
+        {
+            Write(score, text);
+        }
+
+        return faults;
     }
 
     /// <summary>Everything for which the charts of a song are refused, whatever the game's tables say.</summary>
