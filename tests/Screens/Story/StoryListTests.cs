@@ -69,9 +69,10 @@ public sealed class StoryListTests : StoryFixture
     {
         Open<ZRNStoryListSceneController>("ZRNStoryList?story=20101");
         Back();
-        Assert.Equal((FirstPage, 3), (Text("Page/Heading"), RowCount("Stories")));
+        var groups = MasterManager.StoryGroupMaster.Records.Count;
+        Assert.Equal((FirstPage, (groups + 1) / 2), (Text("Page/Heading"), RowCount("Stories")));
         Assert.Equal(1, Find<ListScroller>("Stories").NormalizedScrollPosition, 0.01);
-        Assert.False(IsShown("RightBanner", Row("Stories", 2)));
+        Assert.Equal(groups % 2 == 0, IsShown("RightBanner", Row("Stories", (groups - 1) / 2)));
 
         Tap("LeftBanner", Row("Stories", 1));
         Assert.Equal("Backstage", Text("Page/Heading"));
@@ -86,10 +87,10 @@ public sealed class StoryListTests : StoryFixture
     public void A_story_whose_group_has_no_row_leaves_no_hole_among_the_banners()
     {
         var groups = MasterManager.StoryGroupMaster.Records.Values.Where(group => group.StoryGroupId != 2).Select(group =>
-            $$"""{"storyGroupId":{{group.StoryGroupId}},"storyGroupNameTextId":"{{group.StoryGroupNameTextId}}","viewOrder":{{group.ViewOrder}},"storyGroupAsset":"{{group.StoryGroupAsset}}"}""");
+            $$"""{"storyGroupId":{{group.StoryGroupId}},"storyGroupNameTextId":"{{group.StoryGroupNameTextId}}","viewOrder":{{group.ViewOrder}},"storyGroupAsset":"{{group.StoryGroupAsset}}"}""").ToList();
         MasterManager.OverwriteMasterWithJsonString("StoryGroupTable", 1, $$"""{"StoryGroupTable":[{{string.Join(',', groups)}}]}""");
         Open<ZRNStoryListSceneController>("ZRNStoryList");
-        Assert.Equal((2, true, true), (RowCount("Stories"), IsShown("RightBanner", Row("Stories", 0)), IsShown("RightBanner", Row("Stories", 1))));
+        Assert.Equal(((groups.Count + 1) / 2, true, true), (RowCount("Stories"), IsShown("RightBanner", Row("Stories", 0)), IsShown("RightBanner", Row("Stories", 1))));
     }
 
     [Fact]
