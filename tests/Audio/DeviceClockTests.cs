@@ -99,6 +99,23 @@ public class DeviceClockTests
         double NextFrame() => (1 / framesPerSecond) + (random.NextDouble() * 0.0005) + (random.Next(200) == 0 ? 0.3 : 0);
     }
 
+    [Fact]
+    public void The_clock_runs_on_while_a_card_takes_many_blocks_at_once()
+    {
+        var clock = new DeviceClock(Rate, Block);
+        var last = 0.0;
+        for (var time = 0.0; time < 10; time += 1 / 60.0)
+        {
+            clock.Observe(time, Taken(time, 8 * Block));
+            if (time > 1)
+            {
+                Assert.InRange((clock.Heard - last) / Rate * 60, 0.5, 1.8);
+            }
+
+            last = clock.Heard;
+        }
+    }
+
     /// <summary>What a card has taken that plays since 0: the block that sounds, and all before it.</summary>
     private static long Taken(double time, int block = Block) => ((long)(Math.Max(0, time) * Rate / block) + 1) * block;
 }

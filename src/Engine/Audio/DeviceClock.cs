@@ -13,6 +13,9 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
     private const int Marks = 32;
     private const double MarkSeconds = 0.25;
 
+    // Some cards take many blocks at once, and then none for a while.
+    private const double StandsStillAfter = 0.25;
+
     // Single answers of a sound server are some milliseconds off.
     private const int Answers = 9;
     private const double FollowedInSecond = 2;
@@ -43,7 +46,7 @@ internal sealed class DeviceClock(int sampleRate, int blockFrames)
         {
             (_taken, _movedAt) = (taken, time);
         }
-        else if (time - _movedAt > (double)MostBlocksOff * blockFrames / sampleRate)
+        else if (time - _movedAt > StandsStillAfter)
         {
             Restart(time);
         }
