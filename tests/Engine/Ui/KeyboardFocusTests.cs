@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Tempolane.Engine;
 
@@ -337,6 +338,63 @@ public class KeyboardFocusTests : IListScrollerDelegate
 
         _stage.Tap(10, 10);
         Assert.False(KeyboardFocus.IsVisible);
+    }
+
+    [Fact]
+    public void After_a_click_the_arrows_go_on_from_there_and_Enter_presses_the_main_control()
+    {
+        var page = _stage.Add("Page", 0, 0, 800, 600);
+        for (var i = 0; i < 4; i++)
+        {
+            Button($"{i}", 100 + i * 170, 300, parent: page);
+        }
+
+        Button("Main", 100, 100, parent: page).Object.Add<DefaultFocus>();
+        var over = _stage.Add("Over", 0, 0, 800, 600);
+        over.Add<HitArea>();
+        Button("Close", 300, 400, parent: over).Object.Add<DefaultFocus>();
+        over.SetActive(false);
+
+        _stage.Tap(100 + 2 * 170 + 20, 320);
+        Press("Return Right Return");
+        Assert.Equal(["2", "Main"], _clicks[..2]);
+        _clicks.Clear();
+
+        // Also after what the click has opened.
+        _stage.Tap(100 + 2 * 170 + 20, 320);
+        over.SetActive(true);
+        Rest(0.5);
+        Press("Return");
+        over.SetActive(false);
+        _stage.Tap(100 + 2 * 170 + 20, 320);
+        over.SetActive(true);
+        _stage.Tap(320, 420);
+        over.SetActive(false);
+        Press("Right Return");
+        Assert.Equal(["2", "Close", "2", "Close", "3"], _clicks);
+    }
+
+    [Fact]
+    public void Code_sends_the_focus_into_a_list_that_is_still_opening()
+    {
+        var open = Button("Open", 100, 100);
+        var item = Button("Item", 100, 300);
+        Button("Next", 100, 200);
+        item.Object.SetActive(false);
+        open.Clicked.Add(() =>
+        {
+            item.Object.SetActive(true);
+            item.Rect.LocalScale = Vector3.Zero;
+            KeyboardFocus.Set(item.Object);
+        });
+        open.Object.Add<DefaultFocus>();
+
+        Press("Return");
+        Rest(0.3);
+        item.Rect.LocalScale = Vector3.One;
+        Rest(0.3);
+
+        Assert.Equal("Item", KeyboardFocus.Current!.Name);
     }
 
     [Fact]

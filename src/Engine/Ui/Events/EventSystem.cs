@@ -270,6 +270,11 @@ public static class EventSystem
         }
 
         LetGo(pointer);
+        if (clicked != null)
+        {
+            KeyboardFocus.StartFrom(clicked);
+        }
+
         Send<IPointerClick>(clicked, pointer, static (handler, pointer) => handler.OnPointerClick(pointer));
         if (pointer.IsDragging)
         {

@@ -17,7 +17,7 @@ public static partial class KeyboardFocus
         }
 
         Places[^1].Focus(target, NextStamp());
-        (_current, _heir) = (target, null);
+        (_current, _heir, _wanted) = (target, null, null);
         Reveal(target);
     }
 
@@ -30,7 +30,7 @@ public static partial class KeyboardFocus
         var ordered = InReadingOrder(targets).Where(target => FocusTargets.TouchPoint(target) != null).ToList();
         if (ordered.Count > 0)
         {
-            Set(ordered[(Math.Max(ordered.IndexOf(_current!), step < 0 ? 0 : -1) + step + ordered.Count) % ordered.Count]);
+            MoveTo(ordered[(Math.Max(ordered.IndexOf(_current!), step < 0 ? 0 : -1) + step + ordered.Count) % ordered.Count]);
         }
     }
 

@@ -11,6 +11,9 @@ public static partial class KeyboardFocus
     /// <summary>Main controls that have appeared and not been within reach yet.</summary>
     private static readonly List<DefaultFocus> Arriving = [];
 
+    /// <summary>Where code wants the focus: a list that it opens may not be within reach yet.</summary>
+    private static SceneObject? _wanted;
+
     /// <summary>Has the focus while the one that the player left it on is gone.</summary>
     private static SceneObject? _heir;
     private static int _stamp;
@@ -25,9 +28,13 @@ public static partial class KeyboardFocus
     }
 
     /// <summary>Moves the focus from code, without making it visible.</summary>
-    public static void Set(SceneObject target) => Enter(target, NextStamp(), []);
+    public static void Set(SceneObject target)
+    {
+        Enter(target, NextStamp(), []);
+        _wanted = target;
+    }
 
-    private static bool HasArrival => Arriving.Exists(static mark => mark.IsActiveAndEnabled && FocusTargets.IsWithinReach(mark.Object));
+    private static bool HasArrival => FocusTargets.IsWithinReach(_wanted) || Arriving.Exists(static mark => mark.IsActiveAndEnabled && FocusTargets.IsWithinReach(mark.Object));
 
     /// <summary>True while the focus can stay where it is.</summary>
     private static bool IsSettled()
@@ -59,18 +66,23 @@ public static partial class KeyboardFocus
     /// A main control that is newer than what the player focused last; else where they left, or what lies nearest to it now;
     /// else the only thing there is to press.
     /// </summary>
-    private static void Settle(List<SceneObject> targets)
+    private static void Settle(List<SceneObject> targets, bool startsAnew = false)
     {
-        if (!HasArrival && IsSettled())
+        if (!startsAnew && !HasArrival && IsSettled())
         {
             return;
         }
 
         var main = targets.Select(target => target.Get<DefaultFocus>()).Where(mark => mark is { IsActiveAndEnabled: true }).MaxBy(mark => (mark!.Priority, mark.Stamp));
-        var left = Places.FindLast(place => place.IsThere) ?? Places.FindLast(place => place.IsOpen);
+        var left = startsAnew ? null : Places.FindLast(place => place.IsThere) ?? Places.FindLast(place => place.IsOpen);
         Arriving.RemoveAll(mark => targets.Contains(mark.Object));
         (_current, _heir) = (null, null);
-        if (main != null && left?.Keeps(main) != true)
+        if (FocusTargets.IsWithinReach(_wanted))
+        {
+            Enter(_wanted!, NextStamp(), targets);
+            _wanted = null;
+        }
+        else if (main != null && left?.Keeps(main) != true)
         {
             Enter(main.Object, main.Stamp, targets);
         }

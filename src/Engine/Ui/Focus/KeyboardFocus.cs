@@ -14,6 +14,9 @@ public static partial class KeyboardFocus
     private static PointerEvent? _press;
     private static int _searchedIn;
 
+    /// <summary>What has the focus since before this stamp is only where the arrows go on.</summary>
+    private static int _hiddenAt;
+
     /// <summary>The focused object, as of the last key or frame.</summary>
     public static SceneObject? Current => _current.Alive();
 
@@ -58,23 +61,29 @@ public static partial class KeyboardFocus
             Settle(FocusTargets.All());
             isSettled = _current != null;
         }
-        else if (isSettled && Places[^1].IsNew)
-        {
-            Places[^1].Notice(FocusTargets.All());
-        }
 
         Aim(EventSystem.Keyboard ?? (isSettled ? _current : null));
         return isSettled && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
     }
 
-    /// <summary>A click or touch hides the focus and lets it start from the default again.</summary>
+    /// <summary>A click or touch hides the focus. Enter presses the main control again.</summary>
     internal static void Hide()
     {
         Release(click: false);
         IsVisible = false;
-        Places.Clear();
-        (_current, _heir) = (null, null);
+        (_current, _heir, _wanted) = (null, null, null);
+        _hiddenAt = NextStamp();
         AimByPlayer(null);
+    }
+
+    /// <summary>The arrows go on from what was clicked last, also by whoever comes back to it.</summary>
+    internal static void StartFrom(SceneObject clicked)
+    {
+        if (!IsSuspended && !FocusTargets.IsCover(clicked) && FocusTargets.IsWithinReach(clicked))
+        {
+            Enter(clicked, NextStamp(), FocusTargets.All());
+            Hide();
+        }
     }
 
     internal static void Reset()
@@ -84,6 +93,7 @@ public static partial class KeyboardFocus
         OnlyFields.Clear();
         Arriving.Clear();
         _enteredAt = double.NegativeInfinity;
+        Places.Clear();
         Hide();
         Suspensions.Clear();
         _searchedIn = 0;
@@ -118,7 +128,13 @@ public static partial class KeyboardFocus
         IsRepeat = input.IsRepeat;
         var targets = FocusTargets.All();
         Settle(targets);
+        var clicked = !IsVisible && Places is [.., var place] && place.Stamp < _hiddenAt ? _current : null;
         IsVisible = true;
+        if (clicked != null && TryMain(key, targets, clicked))
+        {
+            return;
+        }
+
         if (key == Key.Return && IsTooEarly(_current, input.Time))
         {
             return;
@@ -154,6 +170,25 @@ public static partial class KeyboardFocus
         {
             AimByPlayer(_current);
         }
+    }
+
+    /// <summary>After a click, Enter and what the main control takes for itself are meant for that one: a wheel of songs still turns.</summary>
+    private static bool TryMain(Key key, List<SceneObject> targets, SceneObject clicked)
+    {
+        Settle(targets, startsAnew: true);
+        if (key == Key.Return)
+        {
+            return false;
+        }
+
+        if (_current != null && key != Key.Tab && OfferToHandlers(key))
+        {
+            AimByPlayer(_current);
+            return true;
+        }
+
+        Enter(clicked, NextStamp(), targets);
+        return false;
     }
 
     private static bool OfferToHandlers(Key key)
