@@ -54,7 +54,6 @@ public sealed partial class ResultSceneController
         var context = VolatileContext.Instance;
         _communicateUI.Setup();
         _communicateUI.OnSelectMessage = SendCommentMessage;
-        _communicateUI.Object.SetActive(context is { isSoloMode: false, IsScoreRankingMode: false } && !AutoLiveManager.IsAutoLivePlaying);
 
         // The live below goes on collecting; what comes from now on is shown here at once.
         _chatsOfLive = [.. context.ChatObjList];
@@ -62,6 +61,10 @@ public sealed partial class ResultSceneController
         LiveWebSocket.I?.OnLSWSLiveFavoPush += LiveFavoEvent;
         LiveWebSocket.I?.OnLSWSLiveFinishPush += OnLiveFinish;
     }
+
+    /// <summary>Not before the banner has gone: with nothing else to press, an early Enter would send a phrase.</summary>
+    private void ShowPhrases() =>
+        _communicateUI.Object.SetActive(VolatileContext.Instance is { isSoloMode: false, IsScoreRankingMode: false } && !AutoLiveManager.IsAutoLivePlaying);
 
     private void LeaveRoomTraffic()
     {

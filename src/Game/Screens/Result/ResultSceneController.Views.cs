@@ -24,6 +24,7 @@ public sealed partial class ResultSceneController
     private void ChainViews()
     {
         _comboStatusView.OnClosed = IsLocal ? StartScoreView : () => WaitLiveFinish().Forget("The live's result");
+        _comboStatusView.OnClosed += ShowPhrases;
         _rewardView.OnClosed = IsTutorial ? GoHome : StartFavoView;
         _favoView.OnClosed = StartScoreView;
         _scoreView.OnClosed = IsLocal ? GoHome : VolatileContext.Instance.IsScoreRankingMode ? StartScoreRankingRewardView : StartEventView;
