@@ -32,6 +32,10 @@ public static partial class KeyboardFocus
     /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
     public static void SuspendWhile(Component owner, Func<bool> condition)
     {
+        // Whoever takes the keys mostly comes after other screens, which this must not keep in memory.
+        Places.RemoveAll(static place => !place.IsAlive);
+        Arriving.RemoveAll(static mark => !mark.IsAlive());
+        (_current, _heir, _wanted, _aim) = (_current.Alive(), _heir.Alive(), _wanted.Alive(), _aim.Alive());
         Suspensions.Add((owner, condition));
         owner.Own(R3.Disposable.Create(() => Suspensions.Remove((owner, condition))));
     }
