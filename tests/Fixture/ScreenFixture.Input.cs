@@ -17,6 +17,9 @@ public abstract partial class ScreenFixture
 
     protected void Tap(SceneObject target) => TapAt(Reach(target.Path, () => [target]));
 
+    /// <summary>Clicks like <see cref="Tap(string, SceneObject?)"/>, but what comes next crosses what the click has started.</summary>
+    protected void TapInHaste(string path) => Player.Tap(Reach(path, within: null));
+
     /// <summary>Two taps with no pause between them.</summary>
     protected void TapTwice(string path)
     {

@@ -173,7 +173,7 @@ public sealed class CrossingTests : OnlineRoomFixture
         {
             if (control == way[^1])
             {
-                Player.Tap(control);
+                TapInHaste(control);
             }
             else
             {

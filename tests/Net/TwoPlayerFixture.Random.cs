@@ -30,7 +30,7 @@ public abstract partial class TwoPlayerFixture
                 if (Random.Next(2) == 0 && TogetherControls.FirstOrDefault(control => CanTap(control)) is { } together)
                 {
                     Log.Info($"Tap {together}");
-                    Player.Tap(together);
+                    TapInHaste(together);
                 }
                 else
                 {
