@@ -53,7 +53,7 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void An_account_that_cannot_be_saved_clears_nothing_and_keeps_its_ids()
+    public void An_account_that_cannot_be_saved_keeps_its_ids_and_takes_over_no_settings()
     {
         var other = OtherPlayer();
         ConfigDataModel.Get().NoteSize = 150;
@@ -64,7 +64,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Enter("Wren", NewCodeFor(other));
 
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
-        Assert.Equal((other.DeviceId, 150), (PlayerController.DeviceId, ConfigDataModel.Get().NoteSize));
+        Assert.Equal((other.DeviceId, 100), (PlayerController.DeviceId, ConfigDataModel.Get().NoteSize));
         Back();
         Assert.Contains(MasterManager.GetText("TXT_UI@Setting_Other_Takeover_NotSaved"), Texts(TopDialog!.Object));
         obstacle.Delete();

@@ -12,10 +12,15 @@ public static class AccountSwitch
     /// </summary>
     public static async Task RunAsync(long playerId, string deviceId)
     {
+        // Whatever the open screens save from now on, as when the window closes, is the new player's.
         var player = PlayerController.Player;
+        PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
+        ConfigDataModel.Get().SetDefaultAll();
         PlayerDataAccessorUseCase.ClearLocalPlayerData(deleteAccountInfo: false);
         ServerDataSave.ForgetPlayer();
-        SetAccount(playerId, deviceId);
+        var account = SavedAccountInfoModel.Get();
+        (account.PlayerId, account.DeviceId, account.acceptFlag) = (playerId, deviceId, true);
+        account.offlineAcceptFlag = DebugSettingsAsset.IsOffline;
         var isSaved = await BehindGuard(player.PlayerDataAccessorUseCase.SaveLocalPlayerData(player.SavedAccountInfoUseCase).LastOrDefaultAsync());
         while (!isSaved)
         {
@@ -25,10 +30,6 @@ public static class AccountSwitch
             isSaved = await BehindGuard(DataFolder.RetryUnsaved());
         }
 
-        // What has no file begins with the same defaults.
-        PlayerDataAccessorUseCase.ResetLocalPlayerUseCases();
-        SetAccount(playerId, deviceId);
-        ConfigDataModel.Get().SetDefaultAll();
         GameInstance.GotoInitializeScene(isCacheClear: false);
     }
 
@@ -38,12 +39,5 @@ public static class AccountSwitch
         {
             return await saving;
         }
-    }
-
-    private static void SetAccount(long playerId, string deviceId)
-    {
-        var account = SavedAccountInfoModel.Get();
-        (account.PlayerId, account.DeviceId, account.acceptFlag) = (playerId, deviceId, true);
-        account.offlineAcceptFlag = DebugSettingsAsset.IsOffline;
     }
 }
