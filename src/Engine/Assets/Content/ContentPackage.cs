@@ -45,7 +45,7 @@ public sealed record ContentPackage
 
     /// <summary>
     /// Reads a catalog: <c>{ "packages": [ { "key", "labels", "needs", "address", "size", "hash" } ] }</c>. An entry that cannot be
-    /// used is named in the log and left out: it spoils no other one.
+    /// used is named in the log and left out: it spoils no other one. What is no catalog at all is an <see cref="InvalidDataException"/>.
     /// </summary>
     public static IReadOnlyList<ContentPackage> ReadCatalog(byte[] json)
     {
@@ -59,8 +59,6 @@ public sealed record ContentPackage
 
         return [.. packages.OfType<ContentPackage>()];
     }
-
-    public static bool IsCatalog(byte[] json) => EntriesOf(json) != null;
 
     private static List<JsonElement>? EntriesOf(byte[] json)
     {

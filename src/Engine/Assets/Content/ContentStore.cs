@@ -9,6 +9,7 @@ public sealed class ContentStore(string folder)
     private const string DiscardedEnding = ".old";
 
     private readonly Dictionary<string, ContentPackage> _packages = [];
+    private IReadOnlyList<ContentPackage>? _catalog;
 
     /// <summary>Turns the addresses of the catalog into those of the current host.</summary>
     public Func<string, string> Transform { get; set; } = static address => address;
@@ -25,18 +26,18 @@ public sealed class ContentStore(string folder)
     /// </summary>
     public void Take(IReadOnlyList<ContentPackage> catalog)
     {
+        if (catalog == _catalog)
+        {
+            return;
+        }
+
         _packages.Clear();
         foreach (var package in catalog)
         {
             _packages[package.Key] = package;
         }
 
-        if (!Directory.Exists(folder))
-        {
-            return;
-        }
-
-        foreach (var place in Directory.GetFileSystemEntries(folder))
+        foreach (var place in Directory.Exists(folder) ? Directory.GetFileSystemEntries(folder) : [])
         {
             var package = _packages.Values.FirstOrDefault(package => package.IsAt(place));
             if (package == null || (place != FolderOf(package) && IsHere(package)))
@@ -48,6 +49,8 @@ public sealed class ContentStore(string folder)
                 Assets.AddFolder(place, replaces: true);
             }
         }
+
+        _catalog = catalog;
     }
 
     /// <summary>The packages that have one of these keys or labels, each after those that it needs.</summary>

@@ -10,8 +10,8 @@ public sealed partial class ResourceManager
     private const string CatalogFolder = "Catalog";
     private const string ContentFolder = "Content";
 
-    /// <summary>The catalogs that were loaded in this run, as they were then.</summary>
-    private static readonly Dictionary<string, byte[]> _downloadedRemoteCatalogURL = [];
+    /// <summary>The catalogs that came or were loaded in this run, by their paths, each with the text that it was read from.</summary>
+    private static readonly Dictionary<string, (byte[] Text, IReadOnlyList<ContentPackage> Packages)> _downloadedRemoteCatalogURL = [];
 
     static ResourceManager() => Statics.OnReset(() => Content = null!);
 
@@ -48,12 +48,7 @@ public sealed partial class ResourceManager
     public static Observable<Unit> LoadContentCatalog(string url) => Observable.FromAsync(async token =>
     {
         await Wait.Frame(token);
-        var catalog = await File.ReadAllBytesAsync(url, token);
-        if (!_downloadedRemoteCatalogURL.TryGetValue(url, out var known) || !known.AsSpan().SequenceEqual(catalog))
-        {
-            Content.Take(await Task.Run(() => ContentPackage.ReadCatalog(catalog), token));
-            _downloadedRemoteCatalogURL[url] = catalog;
-        }
+        Content.Take(await ReadCatalogAsync(url, await File.ReadAllBytesAsync(url, token)));
     });
 
     /// <summary>
@@ -72,13 +67,9 @@ public sealed partial class ResourceManager
             var content = await Task.Run(() => Gzip.Unpack(packed.ToArray(), WebLimits.LargestCatalog), limit.Token);
             await DataFolder.Write(Path.Combine(folder, name + extension), packed.ToArray());
             var place = Path.Combine(folder, name);
-            if (ContentPackage.IsCatalog(content) || !name.EndsWith(".json", StringComparison.Ordinal) || !File.Exists(place))
+            if (!name.EndsWith(".json", StringComparison.Ordinal) || await IsCatalogAsync(place, content))
             {
                 await DataFolder.Write(place, content);
-            }
-            else
-            {
-                Log.Warning($"{name} came damaged, and the one before stays in use");
             }
 
             CatalogFetched?.Invoke(true);
@@ -88,5 +79,30 @@ public sealed partial class ResourceManager
             Log.Warning($"{name} did not come: {failure.Message}");
             CatalogFetched?.Invoke(false);
         }
+    }
+
+    private static async Task<bool> IsCatalogAsync(string place, byte[] text)
+    {
+        try
+        {
+            await ReadCatalogAsync(place, text);
+            return true;
+        }
+        catch (InvalidDataException)
+        {
+            Log.Warning($"{place} came damaged. The one before, if any, stays in use");
+            return false;
+        }
+    }
+
+    /// <summary>The same text gives the same list, read only once.</summary>
+    private static async Task<IReadOnlyList<ContentPackage>> ReadCatalogAsync(string place, byte[] text)
+    {
+        if (!_downloadedRemoteCatalogURL.TryGetValue(place, out var known) || !known.Text.AsSpan().SequenceEqual(text))
+        {
+            known = _downloadedRemoteCatalogURL[place] = (text, await Task.Run(() => ContentPackage.ReadCatalog(text)));
+        }
+
+        return known.Packages;
     }
 }
