@@ -99,6 +99,22 @@ public sealed class ContentTests : NetTest
     }
 
     [Fact]
+    public void A_package_that_cannot_be_had_holds_up_no_other_one()
+    {
+        foreach (var key in (string[])["gone", "damaged", "stuck", "song"])
+        {
+            Publish(key, ["boot"], [], key + ".txt", 10_000);
+        }
+
+        LoadCatalog();
+        _files["damaged"] = [.. _files["damaged"].Reverse()];
+        _files.Remove("gone");
+        _sends = (path, length) => path == "/stuck" ? length / 2 : length;
+        Assert.ThrowsAny<Exception>(() => Result(ResourceManager.RequestDownloadAssetsStart("boot", TimeSpan.FromMilliseconds(100)).ToListAsync()));
+        Assert.Equal(["song.txt"], new[] { "gone.txt", "damaged.txt", "stuck.txt", "song.txt" }.Where(file => Assets.FindFile(file) != null));
+    }
+
+    [Fact]
     public void What_is_left_of_a_longer_version_does_not_spoil_the_next_try()
     {
         Publish("song", ["boot"], [], "newsong.txt", 300_000);
@@ -184,13 +200,20 @@ public sealed class ContentTests : NetTest
         Assert.True(context.IsAlive());
     }
 
-    [Fact]
-    public void A_silent_host_fails_a_download_and_holds_up_no_web_file()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_host_that_sends_nothing_or_a_byte_now_and_then_fails_a_download_and_holds_up_no_web_file(bool drips)
     {
         using var silent = new System.Net.Sockets.TcpListener(IPAddress.Loopback, 0);
         silent.Start();
+        if (drips)
+        {
+            _ = Drip(silent);
+        }
+
         var address = $"http://{silent.LocalEndpoint}";
-        Publish("song", ["boot"], [], "newsong.txt", 10);
+        Publish("song", ["boot"], [], "newsong.txt", 300_000);
         LoadCatalog();
         ResourceManager.Content.Transform = path => path.Replace(Placeholder, address);
         WebLimits.Silence = TimeSpan.FromMilliseconds(50);
@@ -301,6 +324,23 @@ public sealed class ContentTests : NetTest
             {
                 host.Close();
             }
+        }
+    }
+
+    private static async Task Drip(System.Net.Sockets.TcpListener host)
+    {
+        while (true)
+        {
+            var stream = (await host.AcceptTcpClientAsync().ConfigureAwait(false)).GetStream();
+            _ = Task.Run(async () =>
+            {
+                await stream.WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray());
+                while (true)
+                {
+                    await stream.WriteAsync(new byte[1]);
+                    await Task.Delay(10);
+                }
+            });
         }
     }
 

@@ -9,7 +9,7 @@ public static class WebFile
     private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
     /// <summary>
-    /// Appends to the destination what it lacks of a file. A slow host may take its time; one that falls silent is an
+    /// Appends to the destination what it lacks of a file. A slow host may take its time; one that falls silent, or nearly so, is an
     /// <see cref="IOException"/>, one that sends too much an <see cref="InvalidDataException"/>, as is what is no web address.
     /// </summary>
     /// <param name="largestBytes">Of the whole file.</param>
@@ -32,17 +32,22 @@ public static class WebFile
             Admit(size);
             using var body = await answer.Content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
             var buffer = new byte[1 << 16];
+            var due = destination.Length + WebLimits.LeastProgress;
             while (await body.ReadAsync(buffer, silence.Token).ConfigureAwait(false) is > 0 and var count)
             {
                 Admit(destination.Length + count);
                 await destination.WriteAsync(buffer.AsMemory(0, count), token).ConfigureAwait(false);
                 progress((float)destination.Length / size);
-                silence.CancelAfter(WebLimits.Silence);
+                if (destination.Length >= due)
+                {
+                    due = destination.Length + WebLimits.LeastProgress;
+                    silence.CancelAfter(WebLimits.Silence);
+                }
             }
         }
         catch (OperationCanceledException failure) when (!token.IsCancellationRequested)
         {
-            throw new IOException("The host does not answer", failure);
+            throw new IOException("The host sends nothing, or next to nothing", failure);
         }
 
         void Admit(long bytes)

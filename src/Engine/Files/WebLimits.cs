@@ -36,10 +36,13 @@ public static class WebLimits
     /// <summary>How many times the size of its archive a package may take once it is unpacked.</summary>
     public const int MostExpansion = 100;
 
+    /// <summary>What has to come within each <see cref="Silence"/>: half a kilobyte a second. A byte now and then is as good as nothing.</summary>
+    public const int LeastProgress = 1 << 13;
+
     private static readonly TimeSpan DefaultSilence = TimeSpan.FromSeconds(15);
 
     static WebLimits() => Statics.OnReset(() => Silence = DefaultSilence);
 
-    /// <summary>How long a host may send nothing before a transfer fails.</summary>
+    /// <summary>How long a host may send nothing, or next to nothing, before a transfer fails.</summary>
     public static TimeSpan Silence { get; internal set; } = DefaultSilence;
 }

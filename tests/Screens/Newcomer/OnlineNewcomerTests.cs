@@ -140,6 +140,19 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     }
 
     [Fact]
+    public void What_the_host_cannot_give_keeps_no_newcomer_out()
+    {
+        ExpectError("Downloading content");
+        _online.Server.ContentFiles.Remove("Tutorial.zip", out _);
+        Use("AcceptButton");
+        Use("Download");
+        WaitForText("TXT_ERR@Download_Title");
+        Picture("newcomer-download-stopped");
+        TapText("TXT_ERR@Button_GoOn");
+        Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
+    }
+
+    [Fact]
     public void A_list_of_downloads_that_cannot_be_read_is_told_and_asked_for_again()
     {
         // Who has an earlier list goes on with that.

@@ -3,10 +3,9 @@ using System.Security.Cryptography;
 
 namespace Tempolane.Engine;
 
-/// <summary>Downloads, verifies and unpacks one archive. An interrupted transfer is resumed.</summary>
+/// <summary>Downloads, verifies and unpacks one archive. What an interrupted transfer left is where the next one goes on.</summary>
 internal sealed class ContentDownload(ContentPackage package, string address, string folder)
 {
-    private const int Tries = 3;
     private const string PartEnding = ".part";
     private const string UnpackedEnding = ".new";
 
@@ -17,19 +16,7 @@ internal sealed class ContentDownload(ContentPackage package, string address, st
     /// <param name="progress">Hears which share of the archive has come.</param>
     public async Task Run(Action<float> progress, CancellationToken token)
     {
-        for (var left = Tries; ; left--)
-        {
-            try
-            {
-                await Fetch(progress, token);
-                break;
-            }
-            catch (Exception failure) when (left > 1 && !token.IsCancellationRequested && failure is HttpRequestException or IOException)
-            {
-                Log.Info($"{package.Key}: the transfer broke off and goes on: {failure.Message}");
-            }
-        }
-
+        await Fetch(progress, token);
         Check();
         await Unpack(token);
     }

@@ -9,6 +9,9 @@ public sealed partial class ResourceManager
     // What is not yet finished must not read as finished.
     private const float NearlyDone = 0.999f;
 
+    /// <summary>With so many transfers in a row that broke off, the line is gone.</summary>
+    private const int MostBreaks = 3;
+
     /// <summary>One value: the bytes that the labels still have to download.</summary>
     public static Observable<long> RequestGetDownloadSize(IReadOnlyList<string>? labels) => labels == null ? Observable.Empty<long>() : Observable.FromAsync(async token =>
     {
@@ -28,7 +31,7 @@ public sealed partial class ResourceManager
 
     /// <summary>
     /// Starts to download and gives how far it has come, below 1, at every interval. The stream completes when all is there
-    /// and fails when something could not be had: a later call goes on where this one stopped.
+    /// and fails when something could not be had, after all the others have come: a later call goes on where this one stopped.
     /// </summary>
     public static Observable<float> RequestDownloadAssetsStart(IReadOnlyList<string>? labels, TimeSpan progressInterval)
     {
@@ -38,7 +41,7 @@ public sealed partial class ResourceManager
         }
 
         var fraction = 0f;
-        var download = RequestDownloadAssets(labels, done => fraction = done);
+        var download = RequestDownloadAssets(labels, done => fraction = Math.Max(fraction, done));
         download.Forget("Downloading content");
         return Observable.Create<float>(async (observer, token) =>
         {
@@ -87,16 +90,41 @@ public sealed partial class ResourceManager
         }
     }
 
+    /// <summary>No package holds up the others: a transfer that broke off goes on after them, and one that the host refuses or sends damaged fails at the end.</summary>
     private static async Task RequestDownloadAssets(IReadOnlyList<string> labels, Action<float> progress)
     {
         await Wait.Frame();
-        var packages = Content.Find(labels).Where(package => !Content.IsHere(package)).ToList();
-        var total = packages.Sum(package => package.Size);
-        var done = 0d;
-        foreach (var package in packages)
+        var missing = new Queue<ContentPackage>(Content.Find(labels).Where(package => !Content.IsHere(package)));
+        var total = missing.Sum(package => package.Size);
+        var (done, breaks, refusal) = (0d, 0, (Exception?)null);
+        while (missing.TryDequeue(out var package))
         {
-            await Content.Download(package, share => progress(Math.Min((float)((done + share * package.Size) / total), NearlyDone)));
-            done += package.Size;
+            try
+            {
+                await Content.Download(package, share => progress(Math.Min((float)((done + share * package.Size) / total), NearlyDone)));
+                done += package.Size;
+                breaks = 0;
+            }
+            catch (Exception failure) when (failure is InvalidDataException or HttpRequestException { StatusCode: not null })
+            {
+                Log.Warning($"{package.Key} cannot be had: {failure.Message}");
+                refusal = failure;
+            }
+            catch (Exception failure) when (failure is IOException or HttpRequestException)
+            {
+                if (++breaks == MostBreaks)
+                {
+                    throw;
+                }
+
+                Log.Info($"{package.Key}: the transfer broke off and goes on later: {failure.Message}");
+                missing.Enqueue(package);
+            }
+        }
+
+        if (refusal != null)
+        {
+            throw refusal;
         }
     }
 }

@@ -92,7 +92,7 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         }
     }
 
-    /// <summary>Runs a loader to its end. A failure that nobody foresaw is told too: who waits for a loader has nothing else to press.</summary>
+    /// <summary>Runs a loader to its end, or until the player goes on without. A failure that nobody foresaw is told too: who waits for a loader has nothing else to press.</summary>
     protected async Task InsistAsync(Func<Task> load)
     {
         while (true)
@@ -105,7 +105,10 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
             catch (Exception failure) when (!DestroyToken.IsCancellationRequested)
             {
                 Log.Error("Content could not be loaded", failure);
-                await ShowErrorDialog(DownloadError);
+                if (!await ShowErrorDialog(DownloadError))
+                {
+                    return;
+                }
             }
         }
     }
@@ -123,13 +126,16 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         _downloadSizeAudio = Installer?.TotalDownloadSize ?? 0;
     }
 
-    /// <summary>Ends only when everything has arrived. After a failure the download goes on where it stopped.</summary>
+    /// <summary>Ends when everything has arrived, or the player goes on without the rest. After a failure the download goes on where it stopped.</summary>
     protected async Task Downloading(bool isBackground)
     {
         AllowSleep(false);
         while (!await TryDownloadAsync(isBackground))
         {
-            await ShowDownloadErrorAsync();
+            if (!await ShowDownloadErrorAsync())
+            {
+                return;
+            }
 
             // The host may have replaced or withdrawn what could not be had.
             await ContentCatalog.RefreshAsync().WaitAsync(DestroyToken);
@@ -148,18 +154,21 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         _progressText.Text = share.ToString("P1", System.Globalization.CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Ends when the download should be tried again.</summary>
-    protected virtual Task ShowDownloadErrorAsync() => ShowErrorDialog(DownloadError);
+    /// <summary>Whether the download should be tried again.</summary>
+    protected virtual Task<bool> ShowDownloadErrorAsync() => ShowErrorDialog(DownloadError);
 
-    protected virtual Task ShowErrorDialog(string errorCode) => ShowErrorDialog(errorCode, leave: null);
+    /// <summary>Whether what failed should be tried again. Some dialogs offer to go on without it.</summary>
+    protected virtual Task<bool> ShowErrorDialog(string errorCode) => ShowErrorDialog(errorCode, leave: null);
 
-    /// <param name="leave">What the second button of the dialog does, if it has one.</param>
-    protected async Task ShowErrorDialog(string errorCode, Action? leave)
+    /// <param name="leave">Where the second button of the dialog leads, unless that is on.</param>
+    protected async Task<bool> ShowErrorDialog(string errorCode, Action? leave)
     {
         _isErrorDialog = true;
+        var triesAgain = true;
         TransitionManager.InAsync()?.Subscribe();
-        GameInstance.Instance!.ShowErrorDialog(Object, errorCode, null, () => _isErrorDialog = false, leave);
+        GameInstance.Instance!.ShowErrorDialog(Object, errorCode, null, () => _isErrorDialog = false, leave ?? (() => _isErrorDialog = triesAgain = false));
         await Wait.While(() => _isErrorDialog, DestroyToken);
+        return triesAgain;
     }
 
     protected override void OnDestroy()
@@ -202,7 +211,7 @@ public abstract partial class ContentLoadingBase : UIMenuControllerBase, Platfor
         var assets = _downloadSizeAssets == 0 ? Task.FromResult(true)
             : SucceedsAsync(ResourceManager.RequestDownloadAssetsStart(GetDownloadLabels(), ProgressInterval).Do(done => progress = done));
         Installer?.StartDownload(isBackground);
-        while (!assets.IsCompleted || (await assets && Installer is { IsDownloading: true, IsError: false }))
+        while (!assets.IsCompleted || Installer is { IsDownloading: true, IsError: false })
         {
             var received = (assets.IsCompleted ? 1 : progress) * (double)_downloadSizeAssets + (Installer?.TotalProgress ?? 1) * (double)_downloadSizeAudio;
             ShowProgress((float)(received / Math.Max(MissingBytes, 1)));

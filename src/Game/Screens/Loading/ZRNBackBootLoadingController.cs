@@ -64,20 +64,21 @@ public sealed class ZRNBackBootLoadingController : ContentLoadingBase
     protected override bool Needs(AudioFileInfo file) => file.preInstall || file.tutorialInstall;
 
     /// <summary>A dialog in the middle of a song would spoil it: the player is told only when they have to wait for the content.</summary>
-    protected override async Task ShowDownloadErrorAsync()
+    protected override async Task<bool> ShowDownloadErrorAsync()
     {
         if (!TutorialFinish)
         {
             var retry = GameTime.RealNow + SecondsUntilRetry;
             await Wait.Until(() => TutorialFinish || GameTime.RealNow >= retry, DestroyToken);
-            return;
+            return true;
         }
 
-        await base.ShowDownloadErrorAsync();
+        var triesAgain = await base.ShowDownloadErrorAsync();
 
         // The dialog has uncovered the last screen of the tutorial, which is over.
         GlobalCanvasManager.Instance!.InputGuard.Activate();
         await TransitionManager.FadeOut(null, Color.White).LastOrDefaultAsync(cancellationToken: DestroyToken);
+        return triesAgain;
     }
 
     /// <summary>The bar that a player sees who ends the tutorial before the download.</summary>

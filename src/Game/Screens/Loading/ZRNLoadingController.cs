@@ -96,12 +96,13 @@ public sealed partial class ZRNLoadingController : ContentLoadingBase
         (file.tutorialInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("Tutorial"))) || (file.preInstall && (Entry.firstBoot || Entry.loadingLabels.Contains("boot")));
 
     /// <summary>Whom the home is open to may give up: it works without what is missing, and offers no song that needs it.</summary>
-    protected override async Task ShowErrorDialog(string errorCode)
+    protected override async Task<bool> ShowErrorDialog(string errorCode)
     {
         _transitionIn ??= TransitionManager.LastTransition;
         GlobalCanvasManager.Instance!.SetBootUpScreenActive(false);
-        await (errorCode == DownloadError && TutorialModel.Get(TutorialID.Ingame).Passed ? ShowErrorDialog(OptionalDownloadError, GoHome) : base.ShowErrorDialog(errorCode));
+        var triesAgain = await (errorCode == DownloadError && TutorialModel.Get(TutorialID.Ingame).Passed ? ShowErrorDialog(OptionalDownloadError, GoHome) : base.ShowErrorDialog(errorCode));
         _startSec = GameTime.Now;
+        return triesAgain;
     }
 
     /// <summary>Stays open, since nobody sets <see cref="OnSceneClosed"/>.</summary>
