@@ -21,7 +21,7 @@ public sealed class LossyEvening : OnlineEvening
             && Texts(dialog.Object).Contains(MasterManager.GetText("TXT_ERR@Button_Retry")))
         {
             _retries++;
-            Player.Tap(FocusTargets.TouchPoint(Find("Ok", dialog.Object))!.Value).Seconds(0.5);
+            TapInHaste("Ok", dialog.Object).Seconds(0.5);
         }
     }
 }

@@ -103,7 +103,7 @@ public sealed class RandomPlayer : ScreenFixture
         }
         else if (CanTap("AutoCancel"))
         {
-            Player.Tap("AutoCancel");
+            TapInHaste("AutoCancel");
         }
 
         Seconds(1);

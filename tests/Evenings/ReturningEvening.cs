@@ -44,7 +44,7 @@ public sealed class ReturningEvening : OnlineEvening
         }
 
         _timesGivenUp++;
-        Player.Tap(FocusTargets.TouchPoint(Find("Close", dialog.Object))!.Value).Seconds(1);
+        TapInHaste("Close", dialog.Object).Seconds(1);
 
         // The tutorial goes on by itself. Otherwise players begin again what did not work.
         if (!texts.Contains(MasterManager.GetText("TXT_ERR@Button_Cancel")) || ZRNTutorialHomeController.CheckTutorial() == ZRNTutorialHomeController.NoStep)

@@ -18,7 +18,7 @@ public abstract partial class ScreenFixture
     protected void Tap(SceneObject target) => TapAt(Reach(target.Path, () => [target]));
 
     /// <summary>Clicks like <see cref="Tap(string, SceneObject?)"/>, but what comes next crosses what the click has started.</summary>
-    protected void TapInHaste(string path) => Player.Tap(Reach(path, within: null));
+    protected ScriptedDriver TapInHaste(string path, SceneObject? within = null) => Player.Tap(Reach(path, within));
 
     /// <summary>Two taps with no pause between them.</summary>
     protected void TapTwice(string path)

@@ -54,25 +54,7 @@ public abstract partial class ScreenFixture
 
     private static IEnumerable<SceneObject> Shown(SceneObject? within) => within == null ? ShownUi.Objects() : ShownUi.Below(within);
 
-    private static IEnumerable<SceneObject> FindAll(string path, SceneObject? within)
-    {
-        var names = path.Split('/');
-        return Shown(within).Where(one => one.Name == names[^1] && HasAncestors(one, names[..^1]));
-    }
-
-    private static bool HasAncestors(SceneObject one, string[] names)
-    {
-        var left = names.Length;
-        for (var at = one.Transform.Parent; at != null && left > 0; at = at.Parent)
-        {
-            if (at.Name == names[left - 1])
-            {
-                left--;
-            }
-        }
-
-        return left == 0;
-    }
+    private static IEnumerable<SceneObject> FindAll(string path, SceneObject? within) => Shown(within).Where(one => one.IsAt(path));
 
     private static XunitException Failure(string what) => new($"{what}. {Describe()}");
 

@@ -438,7 +438,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         var owner = new SocketPlayer(Server);
         owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
         WaitFor(() => CanTap("JoinButton"), "the invitation");
-        Player.Tap("JoinButton");
+        TapInHaste("JoinButton");
         Until(() => TransitionManager.LastTransition != null, "the way to the preparation");
         return owner;
     }

@@ -62,7 +62,7 @@ public sealed class RoomLimitTests : OnlineRoomFixture
         Server.Fail<MSJoin.MSWSJoinReq>(Fault.Silence, 9);
         ChooseSong();
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
-        Player.Tap("ToLiveOrPrimeButton");
+        TapInHaste("ToLiveOrPrimeButton");
         if (isLooking)
         {
             WaitFor(() => Server.Received<MSJoin.MSWSJoinReq>().Count > 0, "the matching");

@@ -178,7 +178,7 @@ public sealed class RoomMovesOnTests : OnlineRoomFixture
 
         // Until the server has answered too, nothing else can be pressed, whatever opens meanwhile. Another tap would wait for that.
         Until(() => CanTap("Buttons/Ok", TopDialog!.Object), "the question");
-        Player.Tap("Ok");
+        TapInHaste("Buttons/Ok", TopDialog!.Object);
         Until(() => Server.Received<HSWSTnSongSelectConfirmReq>().Count == 1, "the answer");
         Seconds(1);
         Assert.True(InputBlock.Overall!.IsGuarding);

@@ -65,7 +65,7 @@ public sealed class AddedSongTests : PlayingFixture
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
 
         // The whole server goes at the moment of the press. Nobody was looked for, so nobody could be missing.
-        Player.Tap("ToLiveOrPrimeButton");
+        TapInHaste("ToLiveOrPrimeButton");
         Server.Connections(SocketProtocol.Home).Single().Cut();
         WaitForText("TXT_ERR@Download_Title");
         Picture("added-song-stopped");

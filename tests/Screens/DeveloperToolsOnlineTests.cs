@@ -38,7 +38,7 @@ public sealed class DeveloperToolsOnlineTests : OnlineScreenFixture
         Until(() => CanTap("Close"), "the server's refusal");
 
         // The game starts over, and the notice would be gone by the time that everything is quiet again.
-        Player.Tap("Close");
+        TapInHaste("Close");
         Until(() => Texts().Any(text => text.Contains("did not arrive")), "the notice");
         Picture("DevServerRefused");
         Assert.Equal(before, Documents(Store));

@@ -93,25 +93,8 @@ public sealed class FirstEveningTests : RunningGame
 
     private void Picture(GraphicsDevice device, string name) => Show(device, $"{++_pictures:00} {name}");
 
-    private static SceneObject Find(string path)
-    {
-        var names = path.Split('/');
-        return Tempolane.Engine.Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true))
-            .First(at => at.Name == names[^1] && names[..^1].All(above => IsBelow(at, above))).Object;
-    }
-
-    private static bool IsBelow(Transform at, string name)
-    {
-        for (var above = at.Parent; above != null; above = above.Parent)
-        {
-            if (above.Name == name)
-            {
-                return true;
-            }
-        }
-
-        return false;
-    }
+    private static SceneObject Find(string path) =>
+        Tempolane.Engine.Scene.All.SelectMany(scene => scene.Roots).SelectMany(root => root.GetAllInChildren<Transform>(includeInactive: true)).First(at => at.Object.IsAt(path)).Object;
 
     /// <summary>The sound banks in memory, each with how many hold it.</summary>
     private static string Banks() => string.Join(' ', SoundManager.Instance!.Banks.Select(bank => $"{bank.cueSheetName}:{bank.referenceCount}").Order());

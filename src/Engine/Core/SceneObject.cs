@@ -383,5 +383,30 @@ public sealed class SceneObject
         }
     }
 
+    /// <summary>Whether the object bears the last name of a path, and ancestors the names before it: "Song/Title". There may be others between them.</summary>
+    public bool IsAt(ReadOnlySpan<char> path)
+    {
+        var slash = path.LastIndexOf('/');
+        if (!path[(slash + 1)..].SequenceEqual(Name))
+        {
+            return false;
+        }
+
+        if (slash < 0)
+        {
+            return true;
+        }
+
+        for (var above = Transform.Parent; above != null; above = above.Parent)
+        {
+            if (above.Object.IsAt(path[..slash]))
+            {
+                return true;
+            }
+        }
+
+        return false;
+    }
+
     public override string ToString() => Path;
 }

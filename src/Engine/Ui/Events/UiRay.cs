@@ -38,7 +38,7 @@ public static class UiRay
         return new Vector2((x * m.M22 - y * m.M21) / determinant, (y * m.M11 - x * m.M12) / determinant);
     }
 
-    /// <summary>The middle of an object that can be touched now, by its name or the end of its path.</summary>
+    /// <summary>The middle of an object that can be touched now, by its name or path.</summary>
     internal static Vector2? Locate(string name)
     {
         foreach (var canvas in Canvas.OnScreen().ToArray())
@@ -59,7 +59,7 @@ public static class UiRay
             return null;
         }
 
-        if (rect.Name == name || (name.Contains('/') && rect.Object.Path.EndsWith("/" + name, StringComparison.Ordinal)))
+        if (rect.Object.IsAt(name))
         {
             var middle = MiddleOf(rect);
             if (IsReached(rect, middle))
