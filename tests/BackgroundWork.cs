@@ -25,6 +25,12 @@ internal static class BackgroundWork
         }
     }
 
+    public static void RunFrame(double seconds)
+    {
+        Finish();
+        Loop.Current.RunFrame(seconds);
+    }
+
     /// <summary>The test runs on this thread, or in turns with it.</summary>
     public static void Begin() => _own = Thread.CurrentThread.IsThreadPoolThread ? 1 : 0;
 

@@ -10,6 +10,7 @@ namespace Tempolane.Tests;
 public static class RunFrames
 {
     private const int SoonEnough = 20;
+    private const int FramesOfASong = 12_000;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60);
 
     /// <summary>Fails after a time limit, so that one fault cannot block all other tests.</summary>
@@ -24,15 +25,18 @@ public static class RunFrames
         }
     }
 
-    /// <summary>Runs the whole game until the condition holds. A playing song needs no real time, since nothing loads then.</summary>
+    /// <summary>
+    /// Runs the whole game until the condition holds. A playing song needs no real time, since nothing loads then, and takes as much
+    /// of it as the machine wants.
+    /// </summary>
     public static void Until(ScriptedDriver player, Func<bool> condition, string what)
     {
         var watch = Stopwatch.StartNew();
-        while (!condition())
+        for (var frame = 0; !condition(); frame++)
         {
             var scene = SceneSystem.Instance.Alive()?.CurrentMainScene;
             var state = (scene as IngameControllerBase)?.State;
-            Assert.True(watch.Elapsed < 2 * Patience, $"Waited in vain for {what}; the scene is {scene?.SceneKey} {state}");
+            Assert.True(frame < FramesOfASong || watch.Elapsed < 2 * Patience, $"Waited in vain for {what}; the scene is {scene?.SceneKey} {state}");
             player.Frames(1);
             if (state != IngameControllerBase.PlayState.Playing)
             {

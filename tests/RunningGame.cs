@@ -7,9 +7,11 @@ namespace Tempolane.Tests;
 /// <summary>The whole game with a player of its own, undrawn and in silence. Pictures of its screens lie in TestResults/game.</summary>
 public abstract class RunningGame : IDisposable
 {
+    protected RunningGame() => BackgroundWork.Begin();
+
     protected string Folder { get; } = Directory.CreateTempSubdirectory("tempolane-").FullName;
 
-    protected ScriptedDriver Player { get; } = new();
+    protected ScriptedDriver Player { get; } = new() { RunFrame = BackgroundWork.RunFrame };
 
     protected static Gpf.SceneBase? MainScene => SceneSystem.Instance.Alive()?.CurrentMainScene;
 

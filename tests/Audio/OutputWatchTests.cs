@@ -12,6 +12,8 @@ public sealed class OutputWatchTests : IDisposable
     private DeviceHealth _health;
     private double _now;
 
+    public OutputWatchTests() => BackgroundWork.Begin();
+
     public void Dispose() => _sounds.Dispose();
 
     [Fact]
@@ -197,7 +199,7 @@ public sealed class OutputWatchTests : IDisposable
         while (_sounds.Audio.Device != _cards[^1])
         {
             watch.Update(_now += 2);
-            Thread.Sleep(100);
+            BackgroundWork.Finish();
         }
 
         Assert.Equal((2, 0), (_cards.Count, cuts));

@@ -82,19 +82,11 @@ public sealed unsafe class SdlAudioDeviceTests : IDisposable
         using (var audio = new AudioSystem(_sounds.Find, device!))
         {
             var playback = new AudioPlayer(audio).Play(cue);
-            Listen(0.4);
+            Listen(audio, device!, 0.4);
             playback.Pause();
-            Listen(0.2);
+            Listen(audio, device!, 0.2);
             playback.Resume();
-            Listen(0.3);
-
-            void Listen(double seconds)
-            {
-                for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < seconds; Thread.Sleep(4))
-                {
-                    audio.Update(GameTime.RealNow);
-                }
-            }
+            Listen(audio, device!, 0.3);
         }
 
         const int shortestPause = 1000;
@@ -118,12 +110,9 @@ public sealed unsafe class SdlAudioDeviceTests : IDisposable
         {
             var file = Path.GetTempFileName();
             SDL3.SDL_SetHint(SDL3.SDL_HINT_AUDIO_DISK_OUTPUT_FILE, file);
-            audio.MoveTo(SdlAudioDevice.Open()!).Dispose();
-            for (var waited = Stopwatch.StartNew(); waited.Elapsed.TotalSeconds < 0.3; Thread.Sleep(4))
-            {
-                audio.Update(waited.Elapsed.TotalSeconds);
-            }
-
+            var device = SdlAudioDevice.Open()!;
+            audio.MoveTo(device).Dispose();
+            Listen(audio, device, 0.3);
             audio.MoveTo(new SilentAudioDevice()).Dispose();
             Assert.Equal(0.2f, MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Max(), 0.01f);
             File.Delete(file);
@@ -190,5 +179,16 @@ public sealed unsafe class SdlAudioDeviceTests : IDisposable
 
         Assert.True(voice.IsFinished);
         data.Release();
+    }
+
+    /// <summary>Seconds of the card's own time: on a busy machine it takes its blocks late.</summary>
+    private static void Listen(AudioSystem audio, SdlAudioDevice device, double seconds)
+    {
+        var end = device.Taken + seconds * device.DeviceRate;
+        for (var waited = Stopwatch.StartNew(); device.Taken < end; Thread.Sleep(4))
+        {
+            Assert.True(waited.Elapsed.TotalSeconds < 20, "the card takes nothing");
+            audio.Update(waited.Elapsed.TotalSeconds);
+        }
     }
 }

@@ -227,7 +227,7 @@ public abstract partial class ScreenFixture : IDisposable
         }
         else
         {
-            Loop.Current.RunFrame(seconds);
+            BackgroundWork.RunFrame(seconds);
         }
     }
 
