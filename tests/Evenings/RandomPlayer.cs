@@ -65,8 +65,9 @@ public sealed class RandomPlayer : ScreenFixture
             }
 
             Until(() => !IsGuarded && !IsPlaying, "the screen to be free");
-            if (step % 4 == 3)
+            if (step % 4 == 3 || (TopDialog is not (null or IngameTutorialDialog) && Random.Next(2) == 0))
             {
+                // Escape alone would ask the same question and take it back for ever.
                 PressAnything();
             }
             else if (TopDialog is IngameTutorialDialog lesson && CanTap("NextButton", lesson.Object))
