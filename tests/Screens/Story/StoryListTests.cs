@@ -22,6 +22,11 @@ public sealed class StoryListTests : StoryFixture
         WaitForHome();
         Assert.Equal(("The Harbour Post", "Read"), (Text("Page/Heading"), Text("UnreadText")));
 
+        // Whoever read it by Enter is still pressing.
+        Press(Key.Return, Key.Return, Key.Return, Key.Return);
+        Seconds(1);
+        Assert.IsType<ZRNHomeMenuController>(MainScene);
+
         Restart();
         Open<ZRNStoryListSceneController>("ZRNStoryList?story=201");
         Assert.Equal("Read", Text("UnreadText"));

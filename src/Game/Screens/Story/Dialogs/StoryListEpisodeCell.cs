@@ -88,6 +88,12 @@ public sealed partial class StoryListEpisodeCell : ListScrollerCellView
             MasterManager.GetText(AppConst.Text.TitleConfirm),
             TextFormat.Of("TXT_UI@StoryPlayConfirmDIalog_Message", story.Name),
             MasterManager.GetText("TXT_UI@General_CancelButton"), MasterManager.GetText("TXT_UI@General_YesButton"));
+        if (!story.IsNoRead)
+        {
+            // Whoever reads by Enter presses it once too often at the end of a story, and that must not begin it again.
+            dialog.FocusClose();
+        }
+
         if (await dialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
         {
             OnDecideStory?.Invoke(story.Id);
