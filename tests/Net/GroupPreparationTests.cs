@@ -61,6 +61,23 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void Whoever_is_still_pressing_Enter_keeps_the_group_that_gathers()
+    {
+        OpenHome();
+        ChooseSong();
+        TapWhenReady("ToLetsPlayButton");
+        WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/LeaveButton"), "the group");
+        Press(Key.Return, Key.Return);
+        Seconds(0.5);
+        Assert.True(Team.IsSelfInLetsPlayGroup);
+
+        Press(Key.Left, Key.Return);
+        WaitFor(() => !Team.IsSelfInLetsPlayGroup && CanTap("ToSongSelect"), "the free home");
+        Seconds(0.5);
+        Assert.Equal("ToSongSelect", KeyboardFocus.Refresh()?.Name);
+    }
+
+    [Fact]
     public void A_member_who_is_ready_reads_what_the_locked_home_waits_for()
     {
         using var owner = JoinGroup();

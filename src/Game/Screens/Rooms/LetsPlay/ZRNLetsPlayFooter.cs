@@ -4,7 +4,7 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The bar of a group that gathers, with one icon a member. Its host begins or gives up, and a guest who is ready leaves.</summary>
-public sealed partial class ZRNLetsPlayFooter : Component
+public sealed partial class ZRNLetsPlayFooter : Component, IFocusKeys
 {
     private const string TextIdHostCancelButton = "TXT_UI@LetsPlay_Footer_HostCancelButton";
     private const string TextIdGuestLeaveButton = "TXT_UI@RoomInvite_Header_LeaveButton";
@@ -16,6 +16,9 @@ public sealed partial class ZRNLetsPlayFooter : Component
     [FromScene] private UITextPro _leaveButtonLabel;
     [FromScene] private UITextPro _caption;
     [FromScene] private SceneObject[] _waitingIcons;
+
+    /// <summary>The bar itself has the focus first: whoever is still pressing Enter neither gives up nor begins.</summary>
+    bool IFocusKeys.IsFocusable => true;
 
     public Action? OnHostLeaveGroupDecide { get; set; }
 
@@ -38,6 +41,8 @@ public sealed partial class ZRNLetsPlayFooter : Component
     }
 
     public void Hide() => Object.SetActive(false);
+
+    bool IFocusKeys.OnFocusKey(Key key) => false;
 
     /// <summary>Nobody begins alone. Each button keeps its place and meaning, as others come and go at the moment of a press.</summary>
     public void UpdateWaitingPlayersCount(int waitingPlayers)
