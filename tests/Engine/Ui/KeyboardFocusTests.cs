@@ -328,6 +328,32 @@ public class KeyboardFocusTests : IListScrollerDelegate
     }
 
     [Fact]
+    public void The_focus_does_not_keep_a_closed_screen_in_memory()
+    {
+        var screen = UseAndClose();
+
+        // The pressed button springs back first.
+        _stage.Frame(60);
+        FocusTargets.All();
+        GC.Collect();
+        Assert.False(screen.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference UseAndClose()
+        {
+            var screen = _stage.Add("Screen", 0, 0, 800, 600);
+            screen.Add<Canvas>();
+            Button("A", 100, 100, parent: screen).Object.Add<DefaultFocus>();
+            Button("B", 300, 100, parent: screen);
+            Press("Right Return");
+            _stage.Tap(120, 120);
+            Assert.Equal(["B", "A"], _clicks);
+            screen.DestroyNow();
+            return new WeakReference(screen);
+        }
+    }
+
+    [Fact]
     public void Enter_presses_a_cover_when_there_is_nothing_else_and_a_click_hides_the_focus()
     {
         Button("GoOn", 0, 0, 800, 600);

@@ -170,6 +170,7 @@ public sealed partial class Canvas : Component, ICanvasLayer, INeedsRect
         DropPicture();
         Rect.OwnCanvas = null;
         UiChanges.TreeStamp++;
+        KeyboardFocus.OnCanvasDestroyed();
     }
 
     /// <summary>Gives a root canvas the size of what it is drawn on. World canvases keep the place that the scene gave them.</summary>

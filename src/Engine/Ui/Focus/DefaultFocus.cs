@@ -13,6 +13,8 @@ public sealed class DefaultFocus : Component
     protected override void OnEnable()
     {
         Stamp = KeyboardFocus.NextStamp();
-        KeyboardFocus.Announce(this);
+        KeyboardFocus.Arriving.Add(this);
     }
+
+    protected override void OnDisable() => KeyboardFocus.Arriving.Remove(this);
 }

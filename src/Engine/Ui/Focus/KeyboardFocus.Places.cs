@@ -8,8 +8,8 @@ public static partial class KeyboardFocus
     /// <summary>Where the focus is, and below that, where it will be when what covers them closes.</summary>
     private static readonly List<Place> Places = [];
 
-    /// <summary>Main controls that have appeared and not been within reach yet.</summary>
-    private static readonly List<DefaultFocus> Arriving = [];
+    /// <summary>New main controls. Each takes the focus as soon as it can be pressed, also from a control that stays.</summary>
+    internal static readonly List<DefaultFocus> Arriving = [];
 
     /// <summary>Where code wants the focus: a list that it opens may not be within reach yet.</summary>
     private static SceneObject? _wanted;
@@ -20,11 +20,11 @@ public static partial class KeyboardFocus
 
     internal static int NextStamp() => ++_stamp;
 
-    /// <summary>A new main control takes the focus as soon as it can be pressed, also from a control that stays.</summary>
-    internal static void Announce(DefaultFocus mark)
+    /// <summary>A screen's places end with its canvases, so that none keeps it in memory.</summary>
+    internal static void OnCanvasDestroyed()
     {
-        Arriving.RemoveAll(other => other == mark || !other.IsAlive());
-        Arriving.Add(mark);
+        Places.RemoveAll(static place => !place.IsAlive);
+        (_current, _heir, _wanted, _aim) = (_current.Alive(), _heir.Alive(), _wanted.Alive(), _aim.Alive());
     }
 
     /// <summary>Moves the focus from code, without making it visible.</summary>
@@ -34,7 +34,7 @@ public static partial class KeyboardFocus
         _wanted = target;
     }
 
-    private static bool HasArrival => FocusTargets.IsWithinReach(_wanted) || Arriving.Exists(static mark => mark.IsActiveAndEnabled && FocusTargets.IsWithinReach(mark.Object));
+    private static bool HasArrival => FocusTargets.IsWithinReach(_wanted) || Arriving.Exists(static mark => FocusTargets.IsWithinReach(mark.Object));
 
     /// <summary>True while the focus can stay where it is.</summary>
     private static bool IsSettled()
@@ -66,15 +66,16 @@ public static partial class KeyboardFocus
     /// A main control that is newer than what the player focused last; else where they left, or what lies nearest to it now;
     /// else the only thing there is to press.
     /// </summary>
-    private static void Settle(List<SceneObject> targets, bool startsAnew = false)
+    private static void Settle()
     {
-        if (!startsAnew && !HasArrival && IsSettled())
+        if (!HasArrival && IsSettled())
         {
             return;
         }
 
-        var main = targets.Select(target => target.Get<DefaultFocus>()).Where(mark => mark is { IsActiveAndEnabled: true }).MaxBy(mark => (mark!.Priority, mark.Stamp));
-        var left = startsAnew ? null : Places.FindLast(place => place.IsThere) ?? Places.FindLast(place => place.IsOpen);
+        var targets = FocusTargets.All();
+        var main = FindMain(targets);
+        var left = Places.FindLast(place => place.IsThere) ?? Places.FindLast(place => place.IsOpen);
         Arriving.RemoveAll(mark => targets.Contains(mark.Object));
         (_current, _heir) = (null, null);
         if (FocusTargets.IsWithinReach(_wanted))
@@ -105,9 +106,11 @@ public static partial class KeyboardFocus
         }
     }
 
+    private static DefaultFocus? FindMain(IEnumerable<SceneObject> targets) => targets.Select(static target => target.Get<DefaultFocus>())
+        .Where(static mark => mark is { IsActiveAndEnabled: true } && FocusTargets.IsWithinReach(mark.Object)).MaxBy(static mark => (mark!.Priority, mark.Stamp));
+
     private static void Enter(SceneObject target, int stamp, List<SceneObject> targets)
     {
-        Places.RemoveAll(static place => !place.IsAlive);
         if (Places.FindLast(place => place.Knows(target)) is { } known)
         {
             ReturnTo(known);
@@ -154,6 +157,9 @@ public static partial class KeyboardFocus
         /// <summary>The arrows that led here, for the way back.</summary>
         public ArrowStep? LastStep { get; set; }
 
+        /// <summary>The arrows go on from what was clicked. Enter, and an arrow that the main control takes for itself, is meant for that one.</summary>
+        public SceneObject? Clicked { get; private set; }
+
         /// <summary>Shared controls are there on other screens too, and a row's object may show another row.</summary>
         public bool IsThere => FocusTargets.IsWithinReach(Focused) && (ScreenOf(Focused) ?? _screen) == _screen && RowOf(Focused) == _row;
 
@@ -172,8 +178,14 @@ public static partial class KeyboardFocus
 
         public void Focus(SceneObject target, int stamp)
         {
-            (Focused, Stamp, LastStep) = (target, stamp, null);
+            (Focused, Stamp, LastStep, Clicked) = (target, stamp, null, null);
             (_row, _screen, _box) = (RowOf(target), ScreenOf(target) ?? _screen, FocusTargets.Box(FocusTargets.FigureOf(target).Rect));
+        }
+
+        public void Click(SceneObject clicked)
+        {
+            Focus(FindMain(_controls)?.Object ?? Focused, NextStamp());
+            Clicked = clicked;
         }
 
         /// <summary>Remembers what lies around the focus, as it may be gone after the next key.</summary>

@@ -50,7 +50,7 @@ public static partial class KeyboardFocus
             InputKind.KeyDown => input.Key == Key.Backspace || (input.Key is Key.V or Key.A && (input.Modifiers & (KeyModifiers.Control | KeyModifiers.Super)) != 0),
             _ => false,
         };
-        if (!writes || FindWritable(IsVisible ? Current : null) is not { } field || !FocusTargets.IsWithinReach(field.Object))
+        if (!writes || FindWritable(Current) is not { } field || !FocusTargets.IsWithinReach(field.Object))
         {
             return false;
         }

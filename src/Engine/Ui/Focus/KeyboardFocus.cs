@@ -14,11 +14,8 @@ public static partial class KeyboardFocus
     private static PointerEvent? _press;
     private static int _searchedIn;
 
-    /// <summary>What has the focus since before this stamp is only where the arrows go on.</summary>
-    private static int _hiddenAt;
-
-    /// <summary>The focused object, as of the last key or frame.</summary>
-    public static SceneObject? Current => _current.Alive();
+    /// <summary>The focused object, as of the last key or frame. None while the focus is hidden.</summary>
+    public static SceneObject? Current => IsVisible ? _current.Alive() : null;
 
     /// <summary>True from the first navigation key until the next click or touch.</summary>
     public static bool IsVisible { get; private set; }
@@ -32,10 +29,6 @@ public static partial class KeyboardFocus
     /// <summary>Leaves the keys to the owner while the condition holds, as a running song needs.</summary>
     public static void SuspendWhile(Component owner, Func<bool> condition)
     {
-        // Whoever takes the keys mostly comes after other screens, which this must not keep in memory.
-        Places.RemoveAll(static place => !place.IsAlive);
-        Arriving.RemoveAll(static mark => !mark.IsAlive());
-        (_current, _heir, _wanted, _aim) = (_current.Alive(), _heir.Alive(), _wanted.Alive(), _aim.Alive());
         Suspensions.Add((owner, condition));
         owner.Own(R3.Disposable.Create(() => Suspensions.Remove((owner, condition))));
     }
@@ -62,7 +55,7 @@ public static partial class KeyboardFocus
         if (HasArrival || (!isSettled && GameTime.Frame - _searchedIn >= FramesBetweenSearches))
         {
             _searchedIn = GameTime.Frame;
-            Settle(FocusTargets.All());
+            Settle();
             isSettled = _current != null;
         }
 
@@ -76,17 +69,21 @@ public static partial class KeyboardFocus
         Release(click: false);
         IsVisible = false;
         (_current, _heir, _wanted) = (null, null, null);
-        _hiddenAt = NextStamp();
         AimByPlayer(null);
     }
 
     /// <summary>The arrows go on from what was clicked last, also by whoever comes back to it.</summary>
     internal static void StartFrom(SceneObject clicked)
     {
-        if (!IsSuspended && !FocusTargets.IsCover(clicked) && FocusTargets.IsWithinReach(clicked))
+        if (IsSuspended)
         {
-            Enter(clicked, NextStamp(), FocusTargets.All());
-            Hide();
+            return;
+        }
+
+        Settle();
+        if (_current != null)
+        {
+            Places[^1].Click(clicked);
         }
     }
 
@@ -119,7 +116,7 @@ public static partial class KeyboardFocus
         // Number pads on screen take these as well.
         if (input.Kind == InputKind.KeyDown && key is (>= Key.D0 and <= Key.D9) or Key.Backspace && !IsSuspended)
         {
-            Settle(FocusTargets.All());
+            Settle();
             _ = _current != null && OfferToHandlers(key);
         }
 
@@ -130,20 +127,15 @@ public static partial class KeyboardFocus
         }
 
         IsRepeat = input.IsRepeat;
-        var targets = FocusTargets.All();
-        Settle(targets);
-        var clicked = !IsVisible && Places is [.., var place] && place.Stamp < _hiddenAt ? _current : null;
+        var wasHidden = !IsVisible;
         IsVisible = true;
-        if (clicked != null && TryMain(key, targets, clicked))
-        {
-            return;
-        }
-
+        Settle();
         if (key == Key.Return && IsTooEarly(_current, input.Time))
         {
             return;
         }
 
+        var targets = FocusTargets.All();
         Notice(targets);
         targets.RemoveAll(FocusTargets.IsCover);
         if (_current == null)
@@ -161,38 +153,27 @@ public static partial class KeyboardFocus
                 Press(_current, input.Time);
             }
         }
-        else if (key == Key.Tab)
+        else if (key == Key.Tab || !OfferToHandlers(key))
         {
-            Cycle(targets, input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
-        }
-        else if (!OfferToHandlers(key))
-        {
-            Step(targets, key);
+            if (wasHidden && Places[^1].Clicked is { } clicked && FocusTargets.IsWithinReach(clicked))
+            {
+                MoveTo(clicked);
+            }
+
+            if (key == Key.Tab)
+            {
+                Cycle(targets, input.Modifiers.HasFlag(KeyModifiers.Shift) ? -1 : 1);
+            }
+            else
+            {
+                Step(targets, key);
+            }
         }
 
         if (key != Key.Return)
         {
             AimByPlayer(_current);
         }
-    }
-
-    /// <summary>After a click, Enter and what the main control takes for itself are meant for that one: a wheel of songs still turns.</summary>
-    private static bool TryMain(Key key, List<SceneObject> targets, SceneObject clicked)
-    {
-        Settle(targets, startsAnew: true);
-        if (key == Key.Return)
-        {
-            return false;
-        }
-
-        if (_current != null && key != Key.Tab && OfferToHandlers(key))
-        {
-            AimByPlayer(_current);
-            return true;
-        }
-
-        Enter(clicked, NextStamp(), targets);
-        return false;
     }
 
     private static bool OfferToHandlers(Key key)
