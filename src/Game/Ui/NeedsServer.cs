@@ -20,10 +20,16 @@ public sealed class NeedsServer : PointedAt, IPointerClick
 
     protected override void OnEnable() => Object.Get<Control>()!.IsDimmed = DebugSettingsAsset.IsOffline;
 
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        NoServerNotice.Leave(Rect);
+    }
+
     protected override void OnUpdate()
     {
         // A pointer that rests stays on its control although a panel has opened over it.
-        if (DebugSettingsAsset.IsOffline && (IsUnderPointer || (IsOn && KeyboardFocus.IsVisible)) && UiRay.Reaches(Rect))
+        if (DebugSettingsAsset.IsOffline && IsOn && UiRay.Reaches(Rect))
         {
             NoServerNotice.PointTo(Rect);
         }

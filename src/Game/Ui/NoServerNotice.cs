@@ -33,7 +33,7 @@ public sealed partial class NoServerNotice : Component
 
     static NoServerNotice() => Statics.OnReset(() => (_control, _pointedSince, _pointedLast) = (null, 0, 0));
 
-    private static bool IsPointing => _control.IsAlive() && _control.Object.IsActive && GameTime.RealNow - _pointedLast < ForgetSeconds;
+    private static bool IsPointing => _control != null && GameTime.RealNow - _pointedLast < ForgetSeconds;
 
     /// <summary>
     /// Asked before anything is promised or confirmed: offline it is true, and the player reads why. The control that leads here
@@ -60,6 +60,9 @@ public sealed partial class NoServerNotice : Component
         _pointedLast = GameTime.RealNow;
     }
 
+    /// <summary>Called as the control goes, so that its screen does not stay in memory.</summary>
+    internal static void Leave(RectTransform control) => _control = _control == control ? null : _control;
+
     protected override void OnWake()
     {
         _notice.Alpha = 0;
@@ -70,7 +73,7 @@ public sealed partial class NoServerNotice : Component
     protected override void OnUpdate()
     {
         // Another screen has opened, over the control or in its place: beside nothing it would puzzle.
-        if (_isBeside && !(_control.IsAlive() && _control.Object.IsActive && UiRay.Reaches(_control)))
+        if (_isBeside && (_control == null || !UiRay.Reaches(_control)))
         {
             (_isBeside, _end) = (false, 0);
         }
