@@ -144,12 +144,24 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     {
         ExpectError("Downloading content");
         _online.Server.ContentFiles.Remove("Tutorial.zip", out _);
+        _online.Server.ContentFiles.Remove("boot.zip", out _);
         Use("AcceptButton");
         Use("Download");
-        WaitForText("TXT_ERR@Download_Title");
-        Picture("newcomer-download-stopped");
-        TapText("TXT_ERR@Button_GoOn");
+        GoOnWithoutIt();
         Until(() => MainScene is ZRNStoryPlaySceneController, "the story");
+
+        // Who comes to the end of the tutorial waits for the rest.
+        var rest = ZRNBackBootLoadingController.Instance!;
+        rest.TutorialFinish = true;
+        GoOnWithoutIt();
+        Until(() => rest.DownloadFinish, "the way on");
+
+        void GoOnWithoutIt()
+        {
+            WaitForText("TXT_ERR@Download_Title");
+            Picture("newcomer-download-stopped");
+            TapText("TXT_ERR@Button_GoOn");
+        }
     }
 
     [Fact]
