@@ -209,7 +209,8 @@ public sealed class ContentTests : NetTest
         silent.Start();
         if (drips)
         {
-            _ = Drip(silent);
+            // It ends with the listener.
+            _ = Drip(silent).ContinueWith(static end => _ = end.Exception, TaskScheduler.Default);
         }
 
         var address = $"http://{silent.LocalEndpoint}";
@@ -327,20 +328,25 @@ public sealed class ContentTests : NetTest
         }
     }
 
+    /// <summary>Answers with a byte now and then until the game has hung up on it.</summary>
     private static async Task Drip(System.Net.Sockets.TcpListener host)
     {
         while (true)
         {
-            var stream = (await host.AcceptTcpClientAsync().ConfigureAwait(false)).GetStream();
-            _ = Task.Run(async () =>
+            using var call = await host.AcceptTcpClientAsync().ConfigureAwait(false);
+            try
             {
-                await stream.WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray());
+                await call.GetStream().WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray()).ConfigureAwait(false);
                 while (true)
                 {
-                    await stream.WriteAsync(new byte[1]);
-                    await Task.Delay(10);
+                    await call.GetStream().WriteAsync(new byte[1]).ConfigureAwait(false);
+                    await Task.Delay(10).ConfigureAwait(false);
                 }
-            });
+            }
+            catch (IOException)
+            {
+                // The next one who asks.
+            }
         }
     }
 
