@@ -398,6 +398,12 @@ public class KeyboardFocusTests : IListScrollerDelegate
         over.SetActive(false);
         Press("Right Return");
         Assert.Equal(["2", "Close", "2", "Close", "3"], _clicks);
+
+        // A click beside everything only hides the ring.
+        _stage.Tap(790, 10);
+        Rest(0.3);
+        Press("Return");
+        Assert.Equal("Main", _clicks[^1]);
     }
 
     [Fact]

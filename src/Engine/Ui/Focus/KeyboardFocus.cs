@@ -67,6 +67,11 @@ public static partial class KeyboardFocus
     internal static void Hide()
     {
         Release(click: false);
+        if (Current is { } left)
+        {
+            Places.LastOrDefault()?.Click(left);
+        }
+
         IsVisible = false;
         (_current, _heir, _wanted) = (null, null, null);
         AimByPlayer(null);
