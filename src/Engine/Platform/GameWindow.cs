@@ -16,6 +16,9 @@ public sealed unsafe partial class GameWindow : IDisposable
         // A mouse is a finger for us already; SDL must not report either of them twice.
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
+
+        // The click that comes back from another window means what it hits, too.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         SDL_SetHint(SDL_HINT_APP_NAME, "Tempolane"u8);
         if (offscreen)
         {

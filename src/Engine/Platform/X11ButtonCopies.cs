@@ -6,19 +6,27 @@ namespace Tempolane.Engine;
 /// </summary>
 internal sealed class X11ButtonCopies
 {
-    private readonly Report[] _ownReports = new Report[32];
+    private readonly Report[] _told = new Report[32];
+    private Report _latest;
     private int _next;
 
-    /// <summary>Whether this report only repeats what the mouse itself has already told.</summary>
-    public bool IsCopy(int device, Report report)
+    /// <summary>Whether SDL would take this copy for another click.</summary>
+    /// <param name="held">The buttons that are down for SDL, from the lowest bit on.</param>
+    public bool IsLateCopy(int device, Report report, uint held)
     {
         if (device != report.Mouse)
         {
-            return Array.IndexOf(_ownReports, report) >= 0;
+            return Array.IndexOf(_told, report) >= 0;
         }
 
-        _ownReports[_next] = report;
-        _next = (_next + 1) % _ownReports.Length;
+        // SDL ignores the press that brings the window the focus: it learns of that click by the copies only.
+        if (!_latest.IsDown || (held >> (_latest.Button - 1) & 1) != 0)
+        {
+            _told[_next] = _latest;
+            _next = (_next + 1) % _told.Length;
+        }
+
+        _latest = report;
         return false;
     }
 

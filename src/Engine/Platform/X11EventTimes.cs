@@ -64,14 +64,18 @@ internal static unsafe class X11EventTimes
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Fetched(nint userData, nint input)
     {
-        if (IsCopiedButton(input))
+        if (ButtonOf(input) is var (device, report))
         {
-            return false;
-        }
+            var held = (uint)SDL_GetMouseState(null, null);
+            if (Copies.IsLateCopy(device, report, held))
+            {
+                return false;
+            }
 
-        if (IsLeftPress(input) && (SDL_GetMouseState(null, null) & SDL_MouseButtonFlags.SDL_BUTTON_LMASK) != 0)
-        {
-            _ignoredPress = SDL_GetTicksNS();
+            if (device == report.Mouse && report is { IsDown: true, Button: 1 } && (held & 1) != 0)
+            {
+                _ignoredPress = SDL_GetTicksNS();
+            }
         }
 
         if (TimeOf(input) is { } time)
@@ -92,21 +96,16 @@ internal static unsafe class X11EventTimes
         return true;
     }
 
-    private static bool IsCopiedButton(nint input)
+    /// <summary>What a device says of a mouse button; null for other events.</summary>
+    private static (int Device, X11ButtonCopies.Report Report)? ButtonOf(nint input)
     {
         const int generic = 35, press = 4, release = 5;
         if (*(int*)input != generic || *(nint*)(input + GenericDataOffset) is not (var data and not 0) || *(int*)(input + GenericKindOffset) is not (press or release))
         {
-            return false;
+            return null;
         }
 
-        return Copies.IsCopy(*(int*)(data + DeviceOffset), new(*(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(int*)(data + ButtonOffset), *(uint*)(data + GenericTimeOffset)));
-    }
-
-    private static bool IsLeftPress(nint input)
-    {
-        const int generic = 35, press = 4;
-        return *(int*)input == generic && *(nint*)(input + GenericDataOffset) is var data and not 0 && *(int*)(input + GenericKindOffset) == press && *(int*)(data + ButtonOffset) == 1;
+        return (*(int*)(data + DeviceOffset), new(*(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(int*)(data + ButtonOffset), *(uint*)(data + GenericTimeOffset)));
     }
 
     /// <summary>The server's milliseconds of keys, buttons, moves and touches; null for other events.</summary>
