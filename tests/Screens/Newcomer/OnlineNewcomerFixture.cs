@@ -55,7 +55,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     {
         ReadMessages(2, "home");
         Use("ToMemberList");
-        Until(() => KeyboardFocus.Current?.GetInParents<ZRNCardListListCellUnit>() != null && !IsShown("TouchDetector"), "the card");
+        Until(() => KeyboardFocus.Ready?.GetInParents<ZRNCardListListCellUnit>() != null && !IsShown("TouchDetector"), "the card");
         UseFocused("card");
         ReadMessages(3, "card-page");
         WaitFor("LevelUpButton");
@@ -77,7 +77,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     {
         ReadMessages(1, "home");
         Use("ToHeroList");
-        Until(() => KeyboardFocus.Current?.GetInParents<ListScroller>() != null && !IsShown("TouchDetector"), "the first hero");
+        Until(() => KeyboardFocus.Ready?.GetInParents<ListScroller>() != null && !IsShown("TouchDetector"), "the first hero");
         UseFocused("heroes");
     }
 
@@ -136,7 +136,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
 
     private void UseFocused(string picture)
     {
-        var target = KeyboardFocus.Current!;
+        var target = KeyboardFocus.Ready!;
         Shoot(picture);
         if (UsesKeys)
         {
