@@ -8,26 +8,22 @@ internal sealed class X11ButtonCopies
 {
     private readonly Report[] _told = new Report[32];
     private Report _latest;
+    private uint _held;
     private int _next;
 
     /// <summary>Whether SDL would take this copy for another click.</summary>
-    /// <param name="held">The buttons that are down for SDL, from the lowest bit on.</param>
+    /// <param name="held">The buttons that are down for SDL, a bit for each.</param>
     public bool IsLateCopy(int device, Report report, uint held)
     {
-        if (device != report.Mouse)
-        {
-            return Array.IndexOf(_told, report) >= 0;
-        }
-
-        // SDL ignores the press that brings the window the focus: it learns of that click by the copies only.
-        if (!_latest.IsDown || (held >> (_latest.Button - 1) & 1) != 0)
+        // SDL ignores the press that brings the window the focus, and learns of it by the copy. It knows what has changed its buttons.
+        if (held != _held)
         {
             _told[_next] = _latest;
             _next = (_next + 1) % _told.Length;
         }
 
-        _latest = report;
-        return false;
+        (_latest, _held) = (report, held);
+        return device != report.Mouse && Array.IndexOf(_told, report) >= 0;
     }
 
     /// <summary>What mouse and pointer say alike.</summary>

@@ -8,33 +8,38 @@ public class X11ButtonCopiesTests
     private const int Pointer = 2;
     private const int Mouse = 4;
 
-    /// <summary>The pointer's reports come late when a window manager looks at a click first. SDL ignores a press that brings the window the focus ("mouse?").</summary>
+    /// <summary>
+    /// The pointer's reports come late when a window manager looks at a click first. SDL ignores a press that brings the window
+    /// the focus ("mouse?").
+    /// </summary>
     [Theory]
-    [InlineData("mouse+ pointer+ mouse- pointer-")]
-    [InlineData("mouse+ mouse- pointer+ pointer-")]
-    [InlineData("mouse? pointer+ mouse- pointer-")]
-    [InlineData("mouse? mouse- pointer+ pointer-")]
-    [InlineData("pointer+ pointer-")]
-    public void A_click_counts_once(string reports)
+    [InlineData("mouse+1 pointer+1 mouse-1 pointer-1", "+1-1")]
+    [InlineData("mouse+1 mouse-1 pointer+1 pointer-1", "+1-1")]
+    [InlineData("mouse?1 pointer+1 mouse-1 pointer-1", "+1-1")]
+    [InlineData("mouse?1 mouse-1 pointer+1 pointer-1", "+1-1")]
+    [InlineData("pointer+1 pointer-1", "+1-1")]
+    [InlineData("mouse+1 mouse+3 mouse-1 mouse-3 pointer+1 pointer+3 pointer-1 pointer-3", "+1+3-1-3")]
+    [InlineData("mouse?1 mouse?3 mouse-1 mouse-3 pointer+1 pointer+3 pointer-1 pointer-3", "+1+3-1-3")]
+    public void A_click_counts_once(string reports, string expected)
     {
         var copies = new X11ButtonCopies();
-        var (isHeld, told) = (false, "");
+        var (held, told) = (0u, "");
         for (var click = 0; click < 40; click++)
         {
             foreach (var report in reports.Split(' '))
             {
-                var isDown = report[^1] != '-';
-                var isLate = copies.IsLateCopy(report.StartsWith("mouse", StringComparison.Ordinal) ? Mouse : Pointer, new(Mouse, isDown, Button: 1, Milliseconds: 700 + click), isHeld ? 1u : 0);
+                var (isDown, button) = (report[^2] != '-', report[^1] - '0');
+                var isLate = copies.IsLateCopy(report[0] == 'm' ? Mouse : Pointer, new(Mouse, isDown, button, Milliseconds: 700 + click), held);
 
                 // As SDL does: what changes nothing is no event.
-                if (!isLate && report[^1] != '?' && isDown != isHeld)
+                if (!isLate && report[^2] != '?' && isDown != ((held >> button & 1) != 0))
                 {
-                    isHeld = isDown;
-                    told += report[^1];
+                    held ^= 1u << button;
+                    told += report[^2..];
                 }
             }
         }
 
-        Assert.Equal(string.Concat(Enumerable.Repeat("+-", 40)), told);
+        Assert.Equal(string.Concat(Enumerable.Repeat(expected, 40)), told);
     }
 }
