@@ -167,8 +167,9 @@ public sealed class OnlineNewcomerTests : OnlineNewcomerFixture
     [Fact]
     public void A_list_of_downloads_that_cannot_be_read_is_told_and_asked_for_again()
     {
-        // Who has an earlier list goes on with that.
+        // Who has an earlier list goes on with that. The first start is still fetching one as the terms come up.
         WaitFor("AcceptButton");
+        Until(() => ZRNBackBootLoadingController.Instance is { IsMeasured: true }, "the first list");
         Directory.Delete(Path.Combine(Folder, "Catalog"), recursive: true);
         _breaksList = true;
         Restart();
