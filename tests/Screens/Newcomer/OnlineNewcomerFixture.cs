@@ -55,8 +55,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     {
         ReadMessages(2, "home");
         Use("ToMemberList");
-        Until(() => KeyboardFocus.Ready?.GetInParents<ZRNCardListListCellUnit>() != null && !IsShown("TouchDetector"), "the card");
-        UseFocused("card");
+        UseShown<ZRNCardListListCellUnit>("card");
         ReadMessages(3, "card-page");
         WaitFor("LevelUpButton");
     }
@@ -77,8 +76,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
     {
         ReadMessages(1, "home");
         Use("ToHeroList");
-        Until(() => KeyboardFocus.Ready?.GetInParents<ListScroller>() != null && !IsShown("TouchDetector"), "the first hero");
-        UseFocused("heroes");
+        UseShown<ListScroller>("heroes");
     }
 
     private void MeetHeroes()
@@ -134,9 +132,12 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
         Use("CloseButton");
     }
 
-    private void UseFocused(string picture)
+    /// <summary>The list that a tutorial has led to begins with what it speaks of.</summary>
+    private void UseShown<TList>(string picture)
+        where TList : Component
     {
-        var target = KeyboardFocus.Ready!;
+        SceneObject? target = null;
+        Until(() => !IsShown("TouchDetector") && (target = FocusTargets.All().Find(one => one.GetInParents<TList>() != null)) != null, $"what to press for {picture}");
         Shoot(picture);
         if (UsesKeys)
         {
@@ -144,7 +145,7 @@ public abstract class OnlineNewcomerFixture : NewcomerFixture
         }
         else
         {
-            Tap(target);
+            Tap(target!);
         }
     }
 

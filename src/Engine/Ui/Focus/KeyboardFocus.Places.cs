@@ -18,9 +18,6 @@ public static partial class KeyboardFocus
     private static SceneObject? _heir;
     private static int _stamp;
 
-    /// <summary>What Enter would press, also while the focus is hidden.</summary>
-    internal static SceneObject? Ready => _current.Alive();
-
     internal static int NextStamp() => ++_stamp;
 
     /// <summary>A screen's places end with its canvases, so that none keeps it in memory.</summary>
