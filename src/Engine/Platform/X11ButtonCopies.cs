@@ -13,7 +13,7 @@ internal sealed class X11ButtonCopies
 
     /// <summary>Whether SDL would take this copy for another click.</summary>
     /// <param name="held">The buttons that are down for SDL, a bit for each.</param>
-    public bool IsLateCopy(int device, Report report, uint held)
+    public bool IsLateCopy(Report report, uint held)
     {
         // SDL ignores the press that brings the window the focus, and learns of it by the copy. It knows what has changed its buttons.
         if (held != _held)
@@ -23,9 +23,9 @@ internal sealed class X11ButtonCopies
         }
 
         (_latest, _held) = (report, held);
-        return device != report.Mouse && Array.IndexOf(_told, report) >= 0;
+        return report.Device != report.Mouse && Array.IndexOf(_told, report with { Device = report.Mouse }) >= 0;
     }
 
-    /// <summary>What mouse and pointer say alike.</summary>
-    internal readonly record struct Report(int Mouse, bool IsDown, int Button, long Milliseconds);
+    /// <summary>What mouse and pointer say alike, except for the device. The button is another one to them when a left-handed player has swapped them.</summary>
+    internal readonly record struct Report(int Device, int Mouse, bool IsDown, long Milliseconds);
 }

@@ -64,15 +64,15 @@ internal static unsafe class X11EventTimes
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static SDLBool Fetched(nint userData, nint input)
     {
-        if (ButtonOf(input) is var (device, report))
+        if (ButtonOf(input) is var (button, report))
         {
             var held = (uint)SDL_GetMouseState(null, null);
-            if (Copies.IsLateCopy(device, report, held))
+            if (Copies.IsLateCopy(report, held))
             {
                 return false;
             }
 
-            if (device == report.Mouse && report is { IsDown: true, Button: 1 } && (held & 1) != 0)
+            if (button == 1 && report.IsDown && report.Device == report.Mouse && (held & 1) != 0)
             {
                 _ignoredPress = SDL_GetTicksNS();
             }
@@ -97,7 +97,7 @@ internal static unsafe class X11EventTimes
     }
 
     /// <summary>What a device says of a mouse button; null for other events.</summary>
-    private static (int Device, X11ButtonCopies.Report Report)? ButtonOf(nint input)
+    private static (int Button, X11ButtonCopies.Report Report)? ButtonOf(nint input)
     {
         const int generic = 35, press = 4, release = 5;
         if (*(int*)input != generic || *(nint*)(input + GenericDataOffset) is not (var data and not 0) || *(int*)(input + GenericKindOffset) is not (press or release))
@@ -105,7 +105,7 @@ internal static unsafe class X11EventTimes
             return null;
         }
 
-        return (*(int*)(data + DeviceOffset), new(*(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(int*)(data + ButtonOffset), *(uint*)(data + GenericTimeOffset)));
+        return (*(int*)(data + ButtonOffset), new(*(int*)(data + DeviceOffset), *(int*)(data + SourceOffset), *(int*)(input + GenericKindOffset) == press, *(uint*)(data + GenericTimeOffset)));
     }
 
     /// <summary>The server's milliseconds of keys, buttons, moves and touches; null for other events.</summary>

@@ -29,7 +29,7 @@ public class X11ButtonCopiesTests
             foreach (var report in reports.Split(' '))
             {
                 var (isDown, button) = (report[^2] != '-', report[^1] - '0');
-                var isLate = copies.IsLateCopy(report[0] == 'm' ? Mouse : Pointer, new(Mouse, isDown, button, Milliseconds: 700 + click), held);
+                var isLate = copies.IsLateCopy(new(report[0] == 'm' ? Mouse : Pointer, Mouse, isDown, Milliseconds: 700 + click), held);
 
                 // As SDL does: what changes nothing is no event.
                 if (!isLate && report[^2] != '?' && isDown != ((held >> button & 1) != 0))
