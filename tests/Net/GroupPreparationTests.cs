@@ -67,7 +67,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         ChooseSong();
         TapWhenReady("ToLetsPlayButton");
         WaitFor(() => Team.IsSelfInLetsPlayGroup && CanTap("LetsPlayFooter/LeaveButton"), "the group");
-        Press(Key.Return, Key.Return);
+        Press(Key.Return, Key.Return, Key.Right, Key.Return);
         Seconds(0.5);
         Assert.True(Team.IsSelfInLetsPlayGroup);
 

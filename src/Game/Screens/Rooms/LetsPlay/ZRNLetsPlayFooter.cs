@@ -16,9 +16,12 @@ public sealed partial class ZRNLetsPlayFooter : Component, IFocusKeys
     [FromScene] private UITextPro _leaveButtonLabel;
     [FromScene] private UITextPro _caption;
     [FromScene] private SceneObject[] _waitingIcons;
+    [FromScene] private SceneObject _status;
 
-    /// <summary>The bar itself has the focus first: whoever is still pressing Enter neither gives up nor begins.</summary>
+    /// <summary>What stands between the buttons has the focus first: whoever is still pressing Enter neither gives up nor begins.</summary>
     bool IFocusKeys.IsFocusable => true;
+
+    SceneObject? IFocusKeys.Figure => _status;
 
     public Action? OnHostLeaveGroupDecide { get; set; }
 
@@ -42,7 +45,8 @@ public sealed partial class ZRNLetsPlayFooter : Component, IFocusKeys
 
     public void Hide() => Object.SetActive(false);
 
-    bool IFocusKeys.OnFocusKey(Key key) => false;
+    /// <summary>Right is the way to begin. While nobody can, it must not lead round to giving up.</summary>
+    bool IFocusKeys.OnFocusKey(Key key) => key == Key.Right && KeyboardFocus.Current == Object && !_decideButton.CanAct;
 
     /// <summary>Nobody begins alone. Each button keeps its place and meaning, as others come and go at the moment of a press.</summary>
     public void UpdateWaitingPlayersCount(int waitingPlayers)
