@@ -30,6 +30,21 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void The_banners_stand_still_while_the_keyboard_is_on_one()
+    {
+        var banners = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu).Object.GetInChildren<ZRNHomeBannerManager>()!;
+        Until(() => CanTap("ToSongSelect"), "the home");
+        var shown = banners.CurrentIndex;
+        KeyboardFocus.Set(banners.Object.GetAllInChildren<ZRNHomeBannerItem>().First(banner => FocusTargets.TouchPoint(banner.Object) != null).Object);
+        KeyboardFocus.Show();
+        Seconds(20);
+        Assert.Equal(shown, banners.CurrentIndex);
+
+        KeyboardFocus.Hide();
+        Until(() => banners.CurrentIndex != shown, "the next banner");
+    }
+
+    [Fact]
     public void A_server_that_refuses_every_list_of_the_home_keeps_nobody_out()
     {
         Type[] lists =

@@ -24,5 +24,6 @@ public sealed partial class ZRNHomeMenuController
             () => IDRoom.ShowTeamBreakPushDialogAsync().Forget("The end of the room"));
         When(() => PopUps.IsWaiting && Front.AdmitsPopUps, () => PopUps.OpenSubScenesAsync().Forget("The home's pop-ups"));
         Invites.ShowWhile(() => Front.AdmitsInvitations);
+        _bannerManager.HoldWhile(() => IsCovered);
     }
 }

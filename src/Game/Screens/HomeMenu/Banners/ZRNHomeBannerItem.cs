@@ -8,11 +8,14 @@ public sealed partial class ZRNHomeBannerItem : ListScrollerCellView
 {
     [FromScene] private Image _bannerImage;
     [FromScene] private UIButton _bannerButton;
+    [FromScene] private PointedAt _pointedAt;
 
     private int _bannerId = int.MinValue;
     private Action<int>? _onClick;
 
     public float Width => Rect.Width;
+
+    public bool IsPointedAt => _pointedAt.IsOn;
 
     public void Init(Action<int>? onClick) => _onClick = onClick;
 

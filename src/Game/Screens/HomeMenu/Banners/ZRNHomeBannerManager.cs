@@ -32,6 +32,7 @@ public sealed partial class ZRNHomeBannerManager : Component
     private bool _isRotationOk;
     private float _animTime;
     private float _bannerDispTime = 10;
+    private Func<bool> _isCovered = static () => false;
 
     public int CurrentIndex => _lastLightUpIndex;
 
@@ -62,6 +63,8 @@ public sealed partial class ZRNHomeBannerManager : Component
 
     /// <summary>An area without banners stays hidden.</summary>
     public void SetAreaVisible(bool isVisible) => Object.SetActive(isVisible && _isInited);
+
+    public void HoldWhile(Func<bool> isCovered) => _isCovered = isCovered;
 
     public void JumpToBanner(int index)
     {
@@ -124,7 +127,17 @@ public sealed partial class ZRNHomeBannerManager : Component
     private static List<InfoRotationData> SelectDisplayBanners(List<InfoRotationData> banners) =>
         [.. banners.Where(banner => (int)banner.StoreType is 0 or 2 && TimeUtils.CheckPeriod(banner.StartDt, banner.EndDt)).OrderByDescending(banner => banner.ViewOrder)];
 
-    private void JumpToNext() => JumpToBanner((_lastLightUpIndex + 1) % _dispInfos.Count);
+    /// <summary>Whoever is on a banner means that one, also a moment later, and finds it again when they come back.</summary>
+    private void JumpToNext()
+    {
+        if (_scrollView.IsPointedAt || _isCovered())
+        {
+            ResetAutoRotationTime();
+            return;
+        }
+
+        JumpToBanner((_lastLightUpIndex + 1) % _dispInfos.Count);
+    }
 
     private async Task SendAPI_InfoRotationTable()
     {

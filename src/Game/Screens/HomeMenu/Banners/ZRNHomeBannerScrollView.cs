@@ -14,6 +14,8 @@ public sealed partial class ZRNHomeBannerScrollView : Component, IListScrollerDe
     private Action<int>? _onClickBanner;
     private float _cellWidth;
 
+    public bool IsPointedAt => _scroller.ActiveCellViews.Any(static cell => ((ZRNHomeBannerItem)cell).IsPointedAt);
+
     public void Init(Sprite defaultSprite, IReadOnlyDictionary<int, Sprite> idToSprite, Action<int> onClickBanner, Action<int> onSnapped, Action onScrolling)
     {
         (_defaultBannerSprite, _idToSpriteDict, _onClickBanner) = (defaultSprite, idToSprite, onClickBanner);
