@@ -160,6 +160,22 @@ public class RichTextTests
     }
 
     [Fact]
+    public void A_hyphen_that_begins_a_word_stays_with_it_at_any_width()
+    {
+        var ends = new HashSet<string>();
+        _text.Text = "Start the well-known game with --data DIR or -5";
+        for (var width = 180; width < 700; width++)
+        {
+            _text.Rect.SizeDelta = new Vector2(width, 300);
+            _stage.Frame();
+            ends.UnionWith(_text.Lines.ToArray().Select(line => Shown().Substring(line.First, line.Count).Trim().Split(' ')[^1]));
+        }
+
+        Assert.Equal(["well-"], ends.Where(word => word.EndsWith('-')));
+        Assert.True(ends.IsSupersetOf(["--data", "-5", "with", "or"]));
+    }
+
+    [Fact]
     public void A_text_shrinks_to_fit_but_not_below_its_smallest_size()
     {
         _text.Wrap = false;

@@ -168,9 +168,10 @@ internal sealed class TextLayout
 
     private bool CutsWord()
     {
+        var characters = CollectionsMarshal.AsSpan(_characters);
         foreach (var line in Lines)
         {
-            if (line.First > 0 && line.Count > 0 && _characters[line.First - 1].Code is not '\n' and var before && !LineBreaks.IsAllowed(before, _characters[line.First].Code))
+            if (line.First > 0 && line.Count > 0 && characters[line.First - 1].Code != '\n' && !LineBreaks.IsAllowedAt(characters, line.First))
             {
                 return true;
             }
@@ -239,7 +240,7 @@ internal sealed class TextLayout
                 return lastBreak > start ? lastBreak : i;
             }
 
-            if (i + 1 < characters.Length && LineBreaks.IsAllowed(character.Code, characters[i + 1].Code))
+            if (i + 1 < characters.Length && LineBreaks.IsAllowedAt(characters, i + 1))
             {
                 lastBreak = i + 1;
             }
