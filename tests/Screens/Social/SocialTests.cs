@@ -138,6 +138,7 @@ public sealed class SocialTests : OnlineScreenFixture
         Tap("ToSupport");
         Tap("CodeIssueButton");
         Assert.Equal(Text("CodeFact/Value"), Text("BodyText"));
+        Picture("support code");
         Back();
         var others = Server.Players.MadeUp.Take(2).ToList();
         foreach (var other in others)

@@ -49,7 +49,7 @@ public sealed class ZRNFriendSupportPlayerInfo : ShowPlayerInfoUIBase
         {
             Setup(response.SupportCode, _count);
             NewDialogManager.I.OpenDialogOverlay(_codeIssueDialogTemplate, Object)
-                .Setup(MasterManager.GetText(SocialApi.ConfirmTitle), response.SupportCode, MasterManager.GetText("TXT_UI@General_OkButton"));
+                .Setup(MasterManager.GetText("TXT_UI@Support_IssuedTitle"), response.SupportCode, MasterManager.GetText("TXT_UI@General_OkButton"));
         }
     }
 }
