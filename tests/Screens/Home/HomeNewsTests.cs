@@ -1,6 +1,9 @@
 using Google.Protobuf;
+using PBAApiInformationRead;
 using PBAApiInformationTable;
+using PBCommonInformation;
 using Tempolane.Engine;
+using Tempolane.StandIn;
 using Tempolane.Tests.Models;
 using Vay;
 using Vay.Network;
@@ -40,6 +43,24 @@ public sealed class HomeNewsTests : OnlineScreenFixture
         server.Answer.SetResult(new PBAApiInformationTableResp { RespHeader = FakeGameApi.Success, InformationTableResult = InformationTableResult.Success }.ToByteArray());
         Until(() => opening.IsCompleted, "the news");
         Assert.Equal((true, false, false), (opening.IsCanceled, _news.IsOpen, InputBlock.Overall.IsGuarding));
+    }
+
+    [Fact]
+    public void News_whose_answer_was_lost_stay_unread_until_they_are_shown()
+    {
+        var unread = PlayerController.Player.PlayerInfoUseCase.PlayerInformationInfo!.InformationInfoList.Single(info => info.InfoCategory == InfoCategory.Game);
+        Server.Fail<PBAApiInformationTableReq>(Fault.LoseResponse);
+        var opening = _news.OpenHighLightScreenAsync(NewsTab.Game, isHighLightAutoOpen: false);
+        Until(() => CanTap("Buttons/Close"), "the error");
+        Tap("Buttons/Close");
+        Finish(opening);
+        Assert.Equal((false, true), (_news.IsOpen, unread.NoReadCount > 0));
+        Assert.Empty(Server.Received<PBAApiInformationReadReq>());
+
+        Finish(_news.OpenHighLightScreenAsync(NewsTab.Game, isHighLightAutoOpen: false));
+        Settle();
+        Assert.Equal((true, 0), (_news.IsOpen, unread.NoReadCount));
+        Assert.Single(Server.Received<PBAApiInformationReadReq>());
     }
 
     [Fact]

@@ -17,7 +17,12 @@ internal sealed class HomeNews(Component home, ZRNHighlightScreenController scre
             return;
         }
 
-        await screen.SendAPI_InformationTable(home.DestroyToken);
+        // Opening a tab marks its news as read, so none may open without them.
+        if (!await screen.SendAPI_InformationTable(home.DestroyToken))
+        {
+            return;
+        }
+
         if (!isHighLightAutoOpen)
         {
             screen.Open(tab);
