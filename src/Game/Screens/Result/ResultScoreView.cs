@@ -132,7 +132,9 @@ public sealed partial class ResultScoreView : Component
     {
         _scoreRank.ForEach(letter => letter.SetActive(false));
         _myInputGuard.SetActive(false);
-        _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
+
+        // The first song of a newcomer's own counts as practice, too.
+        _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false } or { IsFirstRMK: true });
         _rankAnimator.Object.SetActive(!IsRanking);
         _scoreRankingInfoView.Object.SetActive(IsRanking);
         _rankBorders.Object.SetActive(!IsRanking);
