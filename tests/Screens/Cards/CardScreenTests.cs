@@ -67,6 +67,31 @@ public sealed class CardScreenTests : ScreenFixture
         Assert.Equal((level, items), (Card.cardLevel, Card.LevelUpItem.count));
     }
 
+    /// <summary>The lesson ends a hold after four levels. One that was too short is told so.</summary>
+    [Theory]
+    [InlineData(false, 3, 5)]
+    [InlineData(true, 3, 5)]
+    [InlineData(false, 0.1, 1)]
+    [InlineData(true, 0.1, 1)]
+    public void A_newcomer_may_hold_the_button_as_soon_as_the_message_asks_for_it(bool usesKeys, double seconds, int level)
+    {
+        Open<ZRNCardDetailSceneController>("ZRNCardDetail?lesson=true");
+        for (var read = 0; read < 3; read++)
+        {
+            Seconds(2);
+            Assert.Equal(1, Find<AlphaGroup>("ReturnIcon").Alpha);
+            if (read < 2)
+            {
+                _ = usesKeys ? Player.Key(Key.Return) : Player.Tap(Canvas.ScreenSize / 2);
+            }
+        }
+
+        _ = usesKeys ? Player.Hold(Key.Return, seconds) : Player.Press(FocusTargets.Box(Find("LevelUpButton").Rect).Center, seconds);
+        Assert.Equal((level, level == 1), (Card.cardLevel, IsShown("HoldHint")));
+        Seconds(1.2);
+        Picture($"CardLesson-{level}-{(usesKeys ? "keys" : "mouse")}");
+    }
+
     [Theory]
     [InlineData(CantEditCard.NONE, true, "CostFrame")]
     [InlineData(CantEditCard.IN_RELOTTABLE, false, "CostFrame")]

@@ -5,7 +5,7 @@ namespace Tempolane.Engine;
 
 /// <summary>
 /// A cover with a hole over its target. Touches in the hole reach what lies behind, all others end at the cover.
-/// The hole follows its target, or stays where <see cref="PlaceOver"/> put it.
+/// The hole follows its target, or stays where <see cref="PlaceOver"/> put it. A transparent cover only takes touches.
 /// </summary>
 public sealed class ReverseMask : Graphic
 {
@@ -38,6 +38,11 @@ public sealed class ReverseMask : Graphic
                 _hole = default;
                 Redraw();
             }
+            else if (HasWoken)
+            {
+                // What is held there already must not be covered until the next frame.
+                Cut(value);
+            }
         }
     }
 
@@ -61,6 +66,11 @@ public sealed class ReverseMask : Graphic
 
     protected internal override void Draw(Painter painter)
     {
+        if (Color.A == 0)
+        {
+            return;
+        }
+
         var area = Painter.ToSkia(Rect.Area);
         var paint = painter.Paint;
         painter.Target.SaveLayer(area, null);

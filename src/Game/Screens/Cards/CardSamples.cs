@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Vay;
 
 /// <summary>Previews of the card screens. With all=1 the player owns every card, at mixed levels.</summary>
@@ -15,7 +17,13 @@ internal static class CardSamples
     {
         var home = await HomeAsync(preview);
         var detail = await preview.OverAsync<ZRNCardDetailSceneController>(home);
-        detail.Setup(preview.Get("card", 1003), tutorialActive: false, preview.Choice("reason", ZRNCardDetailSceneController.CantEditCard.NONE));
+        var isLesson = preview.Get("lesson", false);
+        if (isLesson)
+        {
+            detail.TutorialController.Navigator = Assets.Get<SceneTemplate>("ZRNTutorialNavigator", detail)!.Instantiate<ZRNTutorialNavigator>(GlobalCanvasManager.Instance!.TutorialRoot);
+        }
+
+        detail.Setup(preview.Get("card", 1003), isLesson, preview.Choice("reason", ZRNCardDetailSceneController.CantEditCard.NONE));
     }
 
     [Sample("ZRNCardDetail_Simple")]

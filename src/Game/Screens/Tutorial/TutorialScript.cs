@@ -96,6 +96,22 @@ public abstract class TutorialScript : Component
         Navigator.MessageWindow.Close(token).Forget("Closing the tutorial's window");
     }
 
+    /// <summary>Shows a message that asks to hold a control. A hold counts from its beginning, also while the message stands.</summary>
+    protected async Task SayAsync(TutorialMessageWindowPosition position, string textId, Control toHold)
+    {
+        var navigator = Navigator!;
+        navigator.Holdable = toHold;
+        KeyboardFocus.Set(toHold.Object);
+        try
+        {
+            await SayAsync(position, textId);
+        }
+        finally
+        {
+            navigator.Holdable = null;
+        }
+    }
+
     /// <summary>
     /// Begins to dim everything but the target, which can be pressed from now on. Without an anchor the arrow stands on the top edge of
     /// what stays bright.

@@ -26,7 +26,7 @@ public sealed class ZRNTutorialCardDetailController : TutorialScript
 
         // Power and skill stand in the middle, the button to hold down at the bottom.
         await SayAsync(TutorialMessageWindowPosition.CenterBottom, "TXT_UI@TutorialText_7", "TXT_UI@TutorialText_8");
-        await SayAsync(TutorialMessageWindowPosition.Top, "TXT_UI@TutorialText_10");
+        await SayAsync(TutorialMessageWindowPosition.Top, "TXT_UI@TutorialText_10", toHold: _levelupButtonImage.Get<Button>()!);
         Highlight(_levelupButtonImage.Rect);
         while (!HasEnoughLevels)
         {

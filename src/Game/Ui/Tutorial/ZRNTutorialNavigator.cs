@@ -30,6 +30,7 @@ public sealed class ZRNTutorialNavigator : Component
     [FromScene] private ZRNTutorialMessageWindow _messageWindow;
     [FromScene] private List<Transform> _messageWindowPositionTransforms = [];
     [FromScene] private ZRNTutorialTouchDetector _touchDetector;
+    [FromScene] private ReverseMask _touchArea;
     private TutorialMessageWindowPosition _messageWindowPosition = TutorialMessageWindowPosition.Center;
     private Tween? _maskTween;
 
@@ -40,6 +41,13 @@ public sealed class ZRNTutorialNavigator : Component
     public ZRNTutorialMessageWindow MessageWindow => _messageWindow;
 
     public ZRNTutorialTouchDetector TouchDetector => _touchDetector;
+
+    /// <summary>What the message asks to hold. It can be pressed as soon as the message says so, which counts as a touch.</summary>
+    public Control? Holdable
+    {
+        get;
+        set => _touchArea.Target = (field = value)?.Rect;
+    }
 
     /// <summary>The hole takes the shape of an image's sprite or of a plate's corners.</summary>
     public void SetMaskFit(Graphic image)
@@ -120,7 +128,16 @@ public sealed class ZRNTutorialNavigator : Component
     }
 
     /// <summary>Completes with the next click on the touch detector.</summary>
-    public Task WaitTouchedAsync(CancellationToken cancellationToken = default) => NextAsync(_touchDetector.OnTouchedAsObservable(), _touchDetector, cancellationToken);
+    public Task WaitTouchedAsync(CancellationToken cancellationToken = default)
+    {
+        var touches = _touchDetector.OnTouchedAsObservable();
+        return Holdable switch
+        {
+            null => NextAsync(touches, _touchDetector, cancellationToken),
+            { IsPressed: true } => Task.CompletedTask,
+            var control => NextAsync(touches.Merge(control.Pressed.AsObservable().AsUnitObservable()), _touchDetector, cancellationToken),
+        };
+    }
 
     /// <summary>Waits for a component's next event; cancelled when the component is destroyed, which is before its events end.</summary>
     internal static async Task NextAsync(Observable<Unit> events, Component source, CancellationToken cancellationToken)
