@@ -181,7 +181,7 @@ public sealed unsafe partial class GameWindow
             case SDL_EventType.SDL_EVENT_KEY_UP:
                 _events.Add(new InputEvent(input.key.down ? InputKind.KeyDown : InputKind.KeyUp, ToNow(input.key.timestamp))
                 {
-                    Key = (Key)input.key.key,
+                    Key = Keypad.MeaningOf((Key)input.key.key, input.key.mod),
                     Place = KeyPlaces.Of(input.key.scancode, (Key)input.key.key),
                     Modifiers = ModifiersOf(input.key.mod),
                     IsRepeat = input.key.repeat,
@@ -203,7 +203,7 @@ public sealed unsafe partial class GameWindow
 
     /// <summary>These keys belong to the window: Enter must not press the focused button as well.</summary>
     private static bool IsFullScreenKey(in SDL_KeyboardEvent input) =>
-        (Key)input.key == Key.F11 || ((Key)input.key is Key.Return or Key.KeypadEnter && (input.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
+        (Key)input.key == Key.F11 || (Keypad.MeaningOf((Key)input.key, input.mod) == Key.Return && (input.mod & SDL_Keymod.SDL_KMOD_ALT) != 0);
 
     private void AddTouch(InputKind kind, in SDL_TouchFingerEvent touch, int finger)
     {

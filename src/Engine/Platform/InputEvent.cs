@@ -43,7 +43,7 @@ public readonly record struct InputEvent(InputKind Kind, double Time)
     /// <summary>Turns of the wheel, positive y away from the player.</summary>
     public Vector2 Scroll { get; init; }
 
-    /// <summary>What the key writes or does.</summary>
+    /// <summary>What the key writes or does. Those of a numeric keypad are called like the keys that mean the same.</summary>
     public Key Key { get; init; }
 
     /// <summary>Where the key lies, by the letter that a QWERTY keyboard has there. Keys that write nothing go by what they do.</summary>

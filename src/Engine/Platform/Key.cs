@@ -22,6 +22,7 @@ public enum Key : uint
     Down = 0x40000051,
     Up = 0x40000052,
     KeypadEnter = 0x40000058,
+    Keypad1, Keypad2, Keypad3, Keypad4, Keypad5, Keypad6, Keypad7, Keypad8, Keypad9, Keypad0, KeypadPeriod,
     LeftShift = 0x400000E1,
     RightShift = 0x400000E5,
 }

@@ -77,6 +77,27 @@ public unsafe class WindowTests
         Assert.Equal(((Key)writes, place), (window.Events[0].Key, window.Events[0].Place));
     });
 
+    /// <summary>Menus read what a key means, a live where it lies: there the keypad plays nothing.</summary>
+    [Theory]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_4, SDL_Keycode.SDLK_KP_4, Key.D4, Key.Left)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_9, SDL_Keycode.SDLK_KP_9, Key.D9, Key.PageUp)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_0, SDL_Keycode.SDLK_KP_0, Key.D0, Key.None)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_PERIOD, SDL_Keycode.SDLK_KP_PERIOD, Key.KeypadPeriod, Key.Delete)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_KP_ENTER, SDL_Keycode.SDLK_KP_ENTER, Key.Return, Key.Return)]
+    [InlineData(SDL_Scancode.SDL_SCANCODE_LEFT, SDL_Keycode.SDLK_LEFT, Key.Left, Key.Left)]
+    public void A_keypad_means_digits_or_arrows_as_Num_Lock_says(SDL_Scancode scancode, SDL_Keycode key, Key locked, Key free) => Offscreen.Run((window, _) =>
+    {
+        window.PollEvents();
+        foreach (var modifiers in (SDL_Keymod[])[SDL_Keymod.SDL_KMOD_NUM, SDL_Keymod.SDL_KMOD_NONE])
+        {
+            Push(new SDL_Event { key = new SDL_KeyboardEvent { type = SDL_EventType.SDL_EVENT_KEY_DOWN, scancode = scancode, key = key, mod = modifiers, down = true } });
+        }
+
+        window.PollEvents();
+        Assert.Equal([locked, OperatingSystem.IsMacOS() ? locked : free], window.Events.Select(input => input.Key));
+        Assert.All(window.Events, input => Assert.Equal((Key)key, input.Place));
+    });
+
     [Fact]
     public void Lost_focus_takes_its_turn_among_the_inputs() => Offscreen.Run((window, _) =>
     {

@@ -1,5 +1,6 @@
 using System.Numerics;
 using System.Runtime.CompilerServices;
+using SDL;
 using Tempolane.Engine;
 
 namespace Tempolane.Tests.Engine.Ui;
@@ -26,6 +27,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     [Theory]
     [InlineData("Return", "E")]
     [InlineData("KeypadEnter", "E")]
+    [InlineData("Keypad4 Keypad8 KeypadEnter", "A")]
     [InlineData("Left Return", "D")]
     [InlineData("Up Left Return", "A")]
     [InlineData("Left Left Down Return", "D")]
@@ -494,7 +496,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
     private static void Send(InputKind kind, Key key, bool isRepeat = false) => EventSystem.Deliver([new InputEvent(kind, GameTime.RealNow) { Key = key, IsRepeat = isRepeat }]);
 
     private static void Press(string keys) => EventSystem.Deliver([
-        .. keys.Split(' ').Select(Enum.Parse<Key>).SelectMany(key => new[] { InputKind.KeyDown, InputKind.KeyUp }.Select(kind => new InputEvent(kind, GameTime.RealNow) { Key = key }))]);
+        .. keys.Split(' ').Select(Enum.Parse<Key>).SelectMany(key => new[] { InputKind.KeyDown, InputKind.KeyUp }.Select(kind => new InputEvent(kind, GameTime.RealNow) { Key = Keypad.MeaningOf(key, SDL_Keymod.SDL_KMOD_NONE) }))]);
 
     public sealed class Row : ListScrollerCellView;
 }

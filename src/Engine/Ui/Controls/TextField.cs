@@ -228,10 +228,10 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
             case Key.Escape:
                 EndEditing();
                 break;
-            case Key.Return or Key.KeypadEnter when Multiline:
+            case Key.Return when Multiline:
                 Change(() => _editor.Insert("\n"), report: true);
                 break;
-            case Key.Return or Key.KeypadEnter:
+            case Key.Return:
                 EndEditing();
                 Submitted.Raise();
                 break;

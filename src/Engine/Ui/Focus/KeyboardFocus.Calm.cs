@@ -46,7 +46,7 @@ public static partial class KeyboardFocus
     /// <summary>Enter ends what is written, so it waits like a press; any other key shows that the player writes here.</summary>
     internal static bool IsTooEarlyToWrite(SceneObject field, in InputEvent input)
     {
-        if (input is { Kind: InputKind.KeyDown, Key: Key.Return or Key.KeypadEnter })
+        if (input is { Kind: InputKind.KeyDown, Key: Key.Return })
         {
             return IsTooEarly(field, input.Time);
         }

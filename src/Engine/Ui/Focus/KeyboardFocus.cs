@@ -112,7 +112,7 @@ public static partial class KeyboardFocus
             return;
         }
 
-        var key = input.Key == Key.KeypadEnter ? Key.Return : input.Key;
+        var key = input.Key;
         if (input.Kind == InputKind.KeyUp && key == Key.Return)
         {
             Release(click: !input.IsLost);

@@ -117,7 +117,8 @@ public abstract class ZRNGetPresentListBase<T> : Component, IListScrollerDelegat
         _isReachMaxShow = end == _maxInfoListCount;
     }
 
-    private static bool WantsToScrollOn() => Input.WentDown(Key.Down) || Input.WentDown(Key.PageDown) || Input.Events.Any(input => input.Kind == InputKind.Scroll);
+    private static bool WantsToScrollOn() =>
+        Input.Events.Any(static input => input is { Kind: InputKind.Scroll } or { Kind: InputKind.KeyDown, IsRepeat: false, Key: Key.Down or Key.PageDown });
 
     private void ShowNextPage()
     {
