@@ -238,6 +238,7 @@ public class KeyboardFocusTests : IListScrollerDelegate
         var page = Button("Page", 0, 0, 800, 600);
         Press("Return");
         var box = SceneObject.Create("Name", rect: true);
+        box.Add<HitArea>();
         var field = box.Add<TextField>();
         field.Label = _stage.Add<RichText>("Text", 0, 0, 300, 60, box);
         box.Transform.SetParent(_stage.Root.Transform, false);

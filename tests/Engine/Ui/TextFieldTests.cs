@@ -121,6 +121,46 @@ public class TextFieldTests
     }
 
     [Fact]
+    public void What_opens_over_a_field_takes_its_keys_until_it_closes()
+    {
+        var heard = new List<string>();
+        TextField.ReadClipboard = static () => "pasted";
+        EventSystem.BackPressed += () => heard.Add("back");
+        _stage.Type("ab");
+        var question = _stage.Add<HitArea>("Question", 0, 0, 800, 600).Object;
+        var yes = _stage.Add<HitArea>("Yes", 300, 250, 200, 100, question).Object;
+        yes.Add<Button>().Clicked.Add(() => heard.Add("yes"));
+        yes.Add<DefaultFocus>();
+        _stage.Frame();
+
+        _stage.Type("c");
+        _stage.Key(Key.V, KeyModifiers.Control);
+        _stage.Key(Key.Backspace);
+        _stage.Key(Key.Escape);
+        _stage.Key(Key.Return);
+        EventSystem.Deliver([new InputEvent(InputKind.KeyUp, GameTime.RealNow) { Key = Key.Return }]);
+        Assert.Equal(["back", "yes"], heard);
+        Assert.Equal(("ab", true), (_field.Text, _field.IsEditing));
+
+        question.SetActive(false);
+        _stage.Type("c");
+        Assert.Equal("abc", _field.Text);
+
+        // What an input method has begun is finished where it began.
+        Compose("よ");
+        question.SetActive(true);
+        _stage.Type("夜");
+        _stage.Type("d");
+        Assert.Equal("abc夜", _field.Text);
+        question.SetActive(false);
+        Compose("よ");
+        question.SetActive(true);
+        EventSystem.Deliver([new InputEvent(InputKind.FocusLost, GameTime.RealNow)]);
+        _stage.Key(Key.Escape);
+        Assert.Equal(["back", "yes", "back"], heard);
+    }
+
+    [Fact]
     public void Return_and_touches_elsewhere_end_the_writing()
     {
         _stage.Type("<b>x");

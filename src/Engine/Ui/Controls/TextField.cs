@@ -156,6 +156,11 @@ public class TextField : ValueControl<string>, IPointerClick, IDrag, IKeyboardIn
                 _composedCaret = Math.Clamp(input.CompositionCaret, 0, _composed.Length);
                 Show();
                 return true;
+            case InputKind.FocusLost when IsComposing:
+                // No input method goes on with it in another window, and the next keys must not wait for its end.
+                _composed = "";
+                Show();
+                return false;
             case InputKind.KeyDown when !IsComposing && (input.Key == Key.Tab || (!Multiline && input.Key is Key.Up or Key.Down)):
                 return !Leave();
             case InputKind.KeyDown:

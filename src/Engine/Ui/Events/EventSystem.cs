@@ -40,6 +40,13 @@ public static class EventSystem
         }
     }
 
+    /// <summary>
+    /// What is written in now. A question or a guard over it takes the keys like the touches; then the player goes on. What an input method
+    /// has begun ends where it began.
+    /// </summary>
+    internal static SceneObject? Written =>
+        _keyboard.IsAlive() && _keyboard.IsActive && (_keyboard.Get<TextField>() is { IsComposing: true } || FocusTargets.IsWithinReach(_keyboard)) ? _keyboard : null;
+
     /// <summary>Delivers events in the order in which they happened, the back key last.</summary>
     public static void Deliver(IReadOnlyList<InputEvent> events)
     {
@@ -361,8 +368,8 @@ public static class EventSystem
         try
         {
             var isLeftOver = KeyboardFocus.IsLeftOver(input);
-            if (_keyboard.IsAlive() && _keyboard.IsActive && _keyboard.Get<IKeyboardInput>() is { } handler
-                && (isLeftOver || KeyboardFocus.IsTooEarlyToWrite(_keyboard, input) || handler.OnKeyboardInput(input)))
+            if (Written is { } written && written.Get<IKeyboardInput>() is { } handler
+                && (isLeftOver || KeyboardFocus.IsTooEarlyToWrite(written, input) || handler.OnKeyboardInput(input)))
             {
                 return true;
             }

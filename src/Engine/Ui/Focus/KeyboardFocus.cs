@@ -59,8 +59,12 @@ public static partial class KeyboardFocus
             isSettled = _current != null;
         }
 
-        Aim(EventSystem.Keyboard ?? (isSettled ? _current : null));
-        return isSettled && !FocusTargets.IsCover(_current!) && FocusTargets.VisibleBox(_current!) is { Width: > 1, Height: > 1 } ? _current : null;
+        var focused = isSettled ? _current : null;
+        var written = EventSystem.Written;
+        Aim(written ?? focused);
+
+        // Enter ends what is written, so the ring stands around nothing else meanwhile.
+        return focused != null && (written == null || written == focused) && !FocusTargets.IsCover(focused) && FocusTargets.VisibleBox(focused) is { Width: > 1, Height: > 1 } ? focused : null;
     }
 
     /// <summary>A click or touch hides the focus. Enter presses the main control again.</summary>
