@@ -107,6 +107,22 @@ public sealed class OnlineProgramTests : IDisposable
         Assert.Equal(accounts[0], accounts[1]);
     }
 
+    /// <summary>A double click. The port is free and no game has locked its folder yet when the second one looks.</summary>
+    [Fact]
+    public async Task Of_two_starts_at_once_one_plays_and_the_other_says_that_it_does()
+    {
+        var both = Array.ConvertAll([1, 2], _ => Start("Tempolane.StandInServer", "--play", "--data", _data.FullName, "--offscreen", "--size", "320x180", "--frames", "1000000"));
+        var refused = await await Task.WhenAny(Array.ConvertAll(both, async server =>
+        {
+            await server.WaitForExitAsync().WaitAsync(Patience);
+            return server;
+        }));
+        Assert.Equal(1, refused.ExitCode);
+        Assert.Contains("already running", await refused.StandardError.ReadToEndAsync(), StringComparison.Ordinal);
+        Assert.StartsWith("listening", await both.Single(server => server != refused).StandardOutput.ReadLineAsync().WaitAsync(Patience), StringComparison.Ordinal);
+        Assert.Single(_data.GetDirectories("Online/*"));
+    }
+
     [Fact]
     public void Every_server_keeps_a_save_of_its_own() =>
         Assert.Equal(4, ((string[])["https://a.b.example/", "https://a-b.example/", "https://c.example/", "https://c.example:8470/"]).Select(server => OnlineMode.DataFolderIn("", new Uri(server))).Distinct().Count());

@@ -10,29 +10,48 @@ namespace Tempolane.StandIn;
 /// A server whose players lie beside the account that the game has with it. The game finds that account by the server's address,
 /// so the port stays the same. When another program has taken it, the folder moves on with the server.
 /// </summary>
-internal static class PlayersAtHome
+internal sealed class PlayersAtHome : IDisposable
 {
     private const string FileName = "Server.json";
 
-    public static StandInServer Start(string dataFolder)
+    private readonly string _dataFolder;
+    private readonly DirectoryInfo _online;
+    private readonly IDisposable _lock;
+
+    /// <summary>One server for each data folder, from before it looks for its players until they are kept for the last time.</summary>
+    public PlayersAtHome(string dataFolder)
     {
-        var online = Directory.CreateDirectory(Path.Combine(dataFolder, "Online"));
-        var former = online.EnumerateDirectories().FirstOrDefault(static folder => File.Exists(Path.Combine(folder.FullName, FileName)))?.FullName;
+        _dataFolder = dataFolder;
+        _online = Directory.CreateDirectory(Path.Combine(dataFolder, "Online"));
+        _lock = LockFolder(_online.FullName);
+    }
+
+    public StandInServer Start()
+    {
+        var former = _online.EnumerateDirectories().Select(static folder => new FileInfo(Path.Combine(folder.FullName, FileName)))
+            .Where(static file => file.Exists).MaxBy(static file => file.LastWriteTimeUtc)?.DirectoryName;
         if (former != null)
         {
-            // Fails while a game runs there, which has a server of its own.
-            DataFolder.Path = former;
-            DataFolder.Lock().Dispose();
+            // A game outlives its server when that is killed.
+            LockFolder(former).Dispose();
         }
 
         var port = FreePort(former == null ? 0 : int.Parse(former.Split('-')[^1], CultureInfo.InvariantCulture));
-        var folder = OnlineMode.DataFolderIn(dataFolder, new Uri($"http://{IPAddress.Loopback}:{port}/"));
+        var folder = OnlineMode.DataFolderIn(_dataFolder, new Uri($"http://{IPAddress.Loopback}:{port}/"));
         if (former != null && former != folder)
         {
             Directory.Move(former, folder);
         }
 
         return StandInServer.Start(port, Path.Combine(Directory.CreateDirectory(folder).FullName, FileName));
+    }
+
+    public void Dispose() => _lock.Dispose();
+
+    private static IDisposable LockFolder(string path)
+    {
+        DataFolder.Path = path;
+        return DataFolder.Lock();
     }
 
     private static int FreePort(int wanted)

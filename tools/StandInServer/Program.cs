@@ -27,7 +27,11 @@ internal static class Program
             {
                 case ["--play", .. var options]:
                     var folder = LaunchOptions.Parse(options).Data ?? DataFolder.Path;
-                    return await RunGameAsync(PlayersAtHome.Start(folder), withContent: false, folder, options, isAsked.Task);
+                    using (var home = new PlayersAtHome(folder))
+                    {
+                        return await RunGameAsync(home.Start(), withContent: false, folder, options, isAsked.Task);
+                    }
+
                 case ["--game", .. var options]:
                     var data = Directory.CreateTempSubdirectory("tempolane-");
                     try
