@@ -8,7 +8,7 @@ namespace Tempolane.Tests;
 /// <summary>A stand-in server on a free port for one test. Disposing it fails the test if the server logged an error.</summary>
 public sealed class OnlineSession(string? keepFile = null) : IDisposable
 {
-    public StandInServer Server { get; } = StandInServer.Start(keepFile: keepFile, now: ScreenFixture.Noon.ToUnixTimeSeconds());
+    public StandInServer Server { get; } = StandInServer.Start(keepFile: keepFile, now: ScreenFixture.Noon.ToUnixTimeSeconds(), isRecording: true);
 
     /// <summary>The server's record of the player who is logged in.</summary>
     public ServerPlayer Player => Server.Players.Find(Vay.PlayerController.PlayerId) ?? throw new InvalidOperationException("Nobody is logged in");

@@ -52,17 +52,19 @@ public sealed class SpendingTests : NetTest
     private const int RunningRanking = 200010;
     private const int RankedSong = 100900;
 
-    private readonly string _keepFile = Path.GetTempFileName();
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
+    private readonly string _keepFile;
     private OnlineSession _online;
     private readonly HandledRequests _handled = new();
     private readonly ServerPlayer _player;
     private readonly GameHttp _http;
     private Fault? _fault;
     private int _retries;
+    private DirectoryInfo? _obstacle;
 
     public SpendingTests()
     {
-        File.Delete(_keepFile);
+        _keepFile = Path.Combine(_folder.FullName, "players.json");
         _online = new(_keepFile);
         _online.Server.AddListener(_handled);
         _player = NewPlayer("Mira");
@@ -71,6 +73,7 @@ public sealed class SpendingTests : NetTest
         _http.OnFailedSend += (_, _, _, _, result, _, _) =>
         {
             _retries++;
+            _obstacle?.Delete();
             return Task.FromResult(result == 0);
         };
     }
@@ -124,10 +127,45 @@ public sealed class SpendingTests : NetTest
         }
     }
 
+    /// <summary>As on a full disk.</summary>
+    [Fact]
+    public void What_cannot_be_kept_is_told_to_nobody_until_it_can_and_is_paid_once()
+    {
+        _http.Setup(new() { Uri = _online.Server.Address });
+        using (var other = new SocketPlayer(_online.Server))
+        {
+            var heard = Heard();
+            _obstacle = Directory.CreateDirectory(_keepFile + ".new");
+            _online.Server.Edit(() =>
+            {
+                _player.MoneyFree++;
+                _online.Server.Connections(SocketProtocol.Home).Single().Push(new HSTeamBreak.HSWSTeamBreakPush());
+            });
+            Assert.Equal(heard, Heard());
+
+            var draw = Result(_http.Send(new PBAApiGachaPlayReq { GachaInfoId = 1, GachaCostNum = 3 }));
+            Assert.Equal((true, 1, 1), (draw.Succeeded, _retries, _handled.Responses.Count));
+            Assert.Equal(heard + 1, Heard());
+
+            int Heard() => _online.Server.TrafficOf(other.Account.Id)!.Value.Sent;
+        }
+
+        // As after a kill right now.
+        var left = Path.Combine(_folder.FullName, "left.json");
+        File.Copy(_keepFile, left);
+        using (var next = StandInServer.Start(keepFile: left))
+        {
+            Assert.Equal((_player.MoneyFree, _player.Cards.Count), (next.Players.Find(_player.Id)!.MoneyFree, next.Players.Find(_player.Id)!.Cards.Count));
+        }
+
+        Assert.Contains("cannot be kept", Assert.ThrowsAny<Exception>(_online.Dispose).Message, StringComparison.Ordinal);
+        _online = new(_keepFile);
+    }
+
     protected override void End()
     {
         _online.Dispose();
-        File.Delete(_keepFile);
+        _folder.Delete(recursive: true);
     }
 
     private void SpendEverything()

@@ -14,8 +14,9 @@ public sealed partial class StandInServer : IDisposable
     private readonly Timer _ticker;
     private long _fixedTime;
 
-    private StandInServer(long now)
+    private StandInServer(long now, bool isRecording)
     {
+        _requests = isRecording ? [] : null;
         (_fixedTime, Random) = (now, now == 0 ? Random.Shared : new Random(1));
         Tables = new Tables(AssetFolder.Find());
         Players = new Players(this);
@@ -52,9 +53,10 @@ public sealed partial class StandInServer : IDisposable
     /// <summary>Starts listening; port 0 takes any free one.</summary>
     /// <param name="keepFile">Where players and what they share are kept from one run to the next. Without it everything ends with the server.</param>
     /// <param name="now">What <see cref="Now"/> begins with; 0 for the machine's clock.</param>
-    public static StandInServer Start(int port = 0, string? keepFile = null, long now = 0)
+    /// <param name="isRecording">For <see cref="Received"/>. A server that players use for hours has no use for it.</param>
+    public static StandInServer Start(int port = 0, string? keepFile = null, long now = 0, bool isRecording = false)
     {
-        var server = new StandInServer(now);
+        var server = new StandInServer(now, isRecording);
         if (keepFile != null)
         {
             try
@@ -85,12 +87,17 @@ public sealed partial class StandInServer : IDisposable
     /// <summary>Calls a hook of every group, in the order of their class names.</summary>
     public void Notify(Action<EndpointGroup> hook) => _routes.Groups.ForEach(hook);
 
-    /// <summary>Reads or changes the server's state from another thread, while no request is being handled.</summary>
+    /// <summary>Reads or changes the server's state from another thread, while no request is being handled. What it pushes leaves at the end.</summary>
     public void Edit(Action edit)
     {
         lock (_gate)
         {
             edit();
+            if (_outbox.Count > 0 && Keep())
+            {
+                _outbox.ForEach(message => message.Connection.Send(message.Frame));
+                _outbox.Clear();
+            }
         }
     }
 
@@ -108,7 +115,6 @@ public sealed partial class StandInServer : IDisposable
         try
         {
             Edit(() => Notify(group => group.OnTick()));
-            Keep();
         }
         catch (Exception failure)
         {
@@ -118,7 +124,11 @@ public sealed partial class StandInServer : IDisposable
 
     private void LogError(string text)
     {
-        _errors.Enqueue(text);
-        ErrorLogged?.Invoke(text);
+        // A full disk fails every request in the same way.
+        if (text != _errors.LastOrDefault())
+        {
+            _errors.Enqueue(text);
+            ErrorLogged?.Invoke(text);
+        }
     }
 }

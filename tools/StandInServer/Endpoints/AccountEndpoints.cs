@@ -12,16 +12,16 @@ namespace Tempolane.StandIn;
 /// <summary>Moving an account by a one-time code, and linking it to a platform account. Any sign-in code names a platform account.</summary>
 public sealed class AccountEndpoints : EndpointGroup
 {
-    [Kept] private readonly Dictionary<string, ServerPlayer> _codes = [];
+    [Kept("codes")] private readonly Dictionary<string, ServerPlayer> _codes = [];
 
     /// <summary>The code by which a player has moved to a device that has not logged in yet.</summary>
-    [Kept] private readonly Dictionary<ServerPlayer, string> _moved = [];
+    [Kept("moved")] private readonly Dictionary<ServerPlayer, string> _moved = [];
 
     /// <summary>Prepared sign-ins, with the authorization code that has used them.</summary>
     private readonly Dictionary<string, string?> _states = [];
 
     /// <summary>The linked player of each platform account.</summary>
-    [field: Kept]
+    [field: Kept("links")]
     public Dictionary<string, ServerPlayer> Links { get; } = [];
 
     public PBAApiDeviceChangeCodeIssuanceResp Issue(ServerPlayer player, PBAApiDeviceChangeCodeIssuanceReq request) =>

@@ -12,8 +12,8 @@ namespace Tempolane.StandIn;
 public sealed class AutoLiveEndpoints : EndpointGroup
 {
     public PBAApiReplaySongDataGetResp Replay(ServerPlayer player, PBAApiReplaySongDataGetReq request) =>
-        player.State<Run>().Replays.TryGetValue(request.SongInfoId, out var replay)
-            ? new() { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = replay }
+        player.State<Run>().Replays.GetValueOrDefault(request.SongInfoId)?.Read() is { } bytes
+            ? new() { ReplaySongDataGetResult = ReplaySongDataGetResult.Success, ReplayData = bytes }
             : new() { ReplaySongDataGetResult = ReplaySongDataGetResult.ErrNotFound };
 
     public PBAApiLiveAutoCountSetResp SetCount(ServerPlayer player, PBAApiLiveAutoCountSetReq request)
@@ -41,7 +41,7 @@ public sealed class AutoLiveEndpoints : EndpointGroup
         else if (!live.Request.ReplayData.IsEmpty && live.Score.Score >= run.Scores.GetValueOrDefault(live.Room.SongId))
         {
             run.Scores[live.Room.SongId] = live.Score.Score;
-            run.Replays[live.Room.SongId] = live.Request.ReplayData;
+            run.Replays[live.Room.SongId] = new(live.Request.ReplayData);
         }
     }
 
@@ -67,9 +67,10 @@ public sealed class AutoLiveEndpoints : EndpointGroup
         run.Results.Clear();
     }
 
+    [Kept("autoLives")]
     private sealed class Run
     {
-        public Dictionary<int, ByteString> Replays { get; } = [];
+        public Dictionary<int, Replay> Replays { get; } = [];
 
         public Dictionary<int, int> Scores { get; } = [];
 

@@ -21,7 +21,7 @@ public sealed class CodeEndpoints : EndpointGroup
     private const int FirstSupporters = 3;
     private const int MoneyPerSupporter = 10;
 
-    [Kept] private long _nextFriendCode = 20_000_001;
+    [Kept("nextFriendCode")] private long _nextFriendCode = 20_000_001;
 
     public PBAApiFriendCodeChangeResp Reissue(ServerPlayer player, PBAApiFriendCodeChangeReq request)
     {
@@ -148,6 +148,7 @@ public sealed class CodeEndpoints : EndpointGroup
 
     private ServerPlayer? OwnerOf(string code) => Players.All.FirstOrDefault(other => code != "" && SupportCodeOf(other) == code);
 
+    [Kept("codes")]
     private sealed class Codes
     {
         public long ReissuedAt { get; set; }

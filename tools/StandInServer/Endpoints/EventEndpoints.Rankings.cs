@@ -65,7 +65,7 @@ public sealed partial class EventEndpoints
                 {
                     EventId = id,
                     EventRank = RankOf(target, id),
-                    EventPoint = EntryOf(target, id).Points,
+                    EventPoint = ScoreOf(target, id),
                     ProfileLabelId = RewardsOf(BandOf(id, RankOf(target, id))).FirstOrDefault(reward => reward.ComIdType == ComIdType.ProfLabel)?.ComId ?? 0,
                     EventRankingStatus = EventRankingStatus.Finish,
                 }),
@@ -83,7 +83,7 @@ public sealed partial class EventEndpoints
     }
 
     private IEnumerable<int> FinishedEvents(ServerPlayer player) =>
-        Events.Where(record => MinutesSinceEnd(record) >= record.RewardDistMin && EntryOf(player, record.EventId).Points > 0).Select(record => record.EventId);
+        Events.Where(record => MinutesSinceEnd(record) >= record.RewardDistMin && ScoreOf(player, record.EventId) > 0).Select(record => record.EventId);
 
     private EventRankingRewardInfo Settle(ServerPlayer player, int eventId)
     {
@@ -111,7 +111,7 @@ public sealed partial class EventEndpoints
             .Select(reward => PresentBox.Reward(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount));
 
     private IEnumerable<EventRankingPlayerInfo> Ranking(int eventId) =>
-        Players.All.Select(player => (player.Id, EntryOf(player, eventId).Points)).Where(row => row.Points > 0).OrderByDescending(row => row.Points)
+        Players.All.Select(player => (player.Id, Points: ScoreOf(player, eventId))).Where(row => row.Points > 0).OrderByDescending(row => row.Points)
             .Select((row, index) => new EventRankingPlayerInfo { PlayerId = row.Id, EventPoint = row.Points, EventRank = index + 1 });
 
     private int RankOf(ServerPlayer player, int eventId) => Ranking(eventId).FirstOrDefault(row => row.PlayerId == player.Id)?.EventRank ?? 0;

@@ -21,7 +21,7 @@ public sealed partial class EventEndpoints : EndpointGroup
     /// <summary>What a player has achieved in an event.</summary>
     public static Entry EntryOf(ServerPlayer player, int eventId)
     {
-        var entries = player.State<Dictionary<int, Entry>>();
+        var entries = player.State<Entries>();
         entries.TryAdd(eventId, new Entry());
         return entries[eventId];
     }
@@ -73,18 +73,10 @@ public sealed partial class EventEndpoints : EndpointGroup
         return [.. ReachedSteps(player, eventId).Where(step => step.EventPoint > before).Select(step => step.EventPointRewardSeq)];
     }
 
-    /// <summary>Into the events that have been added since they were made up.</summary>
-    internal void EnterMadeUpPlayers() => Players.MadeUp.ToList().ForEach(OnPlayerCreated);
-
-    protected internal override void OnPlayerCreated(ServerPlayer player)
-    {
-        foreach (var id in player.IsMadeUp ? Events.Select(record => record.EventId).Where(id => EntryOf(player, id).Points == 0) : [])
-        {
-            // Not always the same ones are ahead.
-            var percent = id <= FirstEventOfAll ? 100 : 60 + (int)(player.Id * id * 17 % 80);
-            EntryOf(player, id).Points = (700 * player.Level + (int)(player.Id % 83)) * percent / 100;
-        }
-    }
+    /// <summary>Made-up players have points without having earned them, and not always the same ones are ahead.</summary>
+    private static int ScoreOf(ServerPlayer player, int eventId) => player.IsMadeUp
+        ? (700 * player.Level + (int)(player.Id % 83)) * (eventId <= FirstEventOfAll ? 100 : 60 + (int)(player.Id * eventId * 17 % 80)) / 100
+        : EntryOf(player, eventId).Points;
 
     protected internal override void OnLiveFinished(FinishedLive live)
     {
@@ -145,6 +137,9 @@ public sealed partial class EventEndpoints : EndpointGroup
     private double MinutesSinceEnd(EventMasterRecord record) => (Now - Tables.Get<DatetimeInfoMaster>().Records[record.DatetimeInfoId].EndDt.ToUnixTimeSeconds()) / 60.0;
 
     private bool IsAggregating(int eventId) => Events.Any(record => record.EventId == eventId && MinutesSinceEnd(record) is >= 0 and var minutes && minutes < record.AggregatedMin);
+
+    [Kept("events")]
+    private sealed class Entries : Dictionary<int, Entry>;
 
     public sealed class Entry
     {

@@ -35,7 +35,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
     private static readonly long SecondsPerHour = (long)TimeSpan.FromHours(1).TotalSeconds;
 
     /// <summary>When the first turn began, in Unix seconds; 0 before it.</summary>
-    [Kept] private long _begin;
+    [Kept("firstTurnAt")] private long _begin;
 
     private int DaysSoFar => (int)((Now - _begin) / TimeSpan.SecondsPerDay);
 
@@ -52,7 +52,6 @@ public sealed class EventTurnEndpoints : EndpointGroup
         Tables.BeginVersions(_begin + DaysSoFar / DaysPerRanking * DaysPerRanking * TimeSpan.SecondsPerDay);
         HoldEvents();
         HoldRankings();
-        Server.Group<EventEndpoints>().EnterMadeUpPlayers();
     }
 
     private static string Text(int value) => value.ToString(CultureInfo.InvariantCulture);

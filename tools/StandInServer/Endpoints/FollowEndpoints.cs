@@ -98,5 +98,6 @@ public sealed class FollowEndpoints : EndpointGroup
 
     private IEnumerable<ServerPlayer> Others(ServerPlayer player) => Players.All.Where(other => other != player && other.Name != "");
 
+    [Kept("reports")]
     private sealed class Reports : HashSet<long>;
 }

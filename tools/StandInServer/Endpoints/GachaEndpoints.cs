@@ -183,6 +183,7 @@ public sealed class GachaEndpoints : EndpointGroup
         .Where(row => !player.Costumes.Contains((row.heroInfoId, row.costumeInfoId)))
         .Select(row => player.Grant(ComIdType.HeroCostume, row.heroInfoId, row.costumeInfoId))];
 
+    [Kept("draws")]
     private sealed class Draws
     {
         /// <summary>When the player came to the festival.</summary>

@@ -122,6 +122,7 @@ public sealed class LoginBonusEndpoints : EndpointGroup
     private CommonObject Send(ServerPlayer player, ComIdType type, int id, int count, int days) =>
         player.State<PresentBox>().Add(PresentBox.Reward(type, id, count), "Login bonus", Now, days);
 
+    [Kept("bonuses")]
     private sealed class Bonuses
     {
         public long? LastDay { get; set; }

@@ -11,7 +11,7 @@ namespace Tempolane.StandIn;
 public sealed partial class MissionEndpoints
 {
     /// <summary>Starts with what the made-up players have played, so that the home's gauge is not empty.</summary>
-    [Kept] private long _livesOfAllPlayers = 1200;
+    [Kept("livesOfAllPlayers")] private long _livesOfAllPlayers = 1200;
 
     public PBAApiMissionCountUpdateResp CountUpdate(ServerPlayer player, PBAApiMissionCountUpdateReq request) => ZRNMissionCountUp.CheckIsCountClient(request.MissionTask)
         ? new()

@@ -134,6 +134,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
         _ => 0,
     };
 
+    [Kept("missionLog")]
     private sealed class MissionLog
     {
         public Dictionary<int, MissionInfo> Missions { get; } = [];

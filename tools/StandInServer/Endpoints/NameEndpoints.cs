@@ -68,6 +68,7 @@ public sealed class NameEndpoints : EndpointGroup
 
     private bool IsTooLong(string text, string limitId) => new StringInfo(text).LengthInTextElements > Tables.Int(limitId);
 
+    [Kept("renaming")]
     private sealed class Renaming
     {
         public long FreeAt { get; set; }

@@ -84,6 +84,7 @@ public sealed class NewsEndpoints : EndpointGroup
 
     private string Text(string id) => Tables.Get<TextGeneralMaster>().Records.GetValueOrDefault(id)?.Ja ?? id;
 
+    [Kept("readNews")]
     private sealed class ReadNews
     {
         public HashSet<int> Ids { get; } = [];

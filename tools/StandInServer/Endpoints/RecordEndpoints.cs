@@ -55,6 +55,7 @@ public sealed class RecordEndpoints : EndpointGroup
         .GroupBy(record => record.Key.SongId, record => record.Value)
         .Select(song => new SongPlayLogInfo { SongInfoId = song.Key, SongDifficultyPlayLogList = { song } });
 
+    [Kept("triumphs")]
     private sealed class Triumphs
     {
         /// <summary>By difficulty, the lives in which the player was the room's best.</summary>

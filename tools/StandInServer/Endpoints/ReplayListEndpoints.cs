@@ -24,7 +24,7 @@ public sealed class ReplayListEndpoints : EndpointGroup
         new() { ScoreRankingReplayListResult = ScoreRankingReplayListResult.Success, ScoreRankingReplayDataList = { player.State<RankedReplays>().Select(replay => replay.Info) } };
 
     public PBAApiScoreRankingReplayDataGetResp RankingGet(ServerPlayer player, PBAApiScoreRankingReplayDataGetReq request) =>
-        player.State<RankedReplays>().Find(replay => replay.Info.ScoreRankingReplayId == request.ScoreRankingReplayId).Bytes is { } bytes
+        player.State<RankedReplays>().FirstOrDefault(replay => replay.Info.ScoreRankingReplayId == request.ScoreRankingReplayId).Replay?.Read() is { } bytes
             ? new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.Success, ReplayData = bytes }
             : new() { ScoreRankingReplayDataGetResult = ScoreRankingReplayDataGetResult.ErrNotFound };
 
@@ -38,7 +38,7 @@ public sealed class ReplayListEndpoints : EndpointGroup
         var replays = player.State<RankedReplays>();
         var info = new ScoreRankingReplayData
         {
-            ScoreRankingReplayId = replays.Count + 1,
+            ScoreRankingReplayId = 1 + (replays.FirstOrDefault().Info?.ScoreRankingReplayId ?? 0),
             ScoreRankingId = song.ScoreRankingId,
             SongInfoId = song.SongInfoId,
             VocalIndex = song.VocalIndex,
@@ -48,7 +48,7 @@ public sealed class ReplayListEndpoints : EndpointGroup
             TwoDFlag = result.TwoDFlag,
         };
 
-        replays.Insert(0, (info, result.ReplayData));
+        replays.AddNewest((info, new(result.ReplayData)));
     }
 
     protected internal override void OnLiveFinished(FinishedLive live)
@@ -72,12 +72,14 @@ public sealed class ReplayListEndpoints : EndpointGroup
             ReplayDeckPositionInfoList = { deck },
         };
 
-        live.Player.State<Replays>().Insert(0, (info, live.Request.ReplayData));
+        live.Player.State<Replays>().AddNewest((info, new(live.Request.ReplayData)));
     }
 
-    private static ByteString? Find(ServerPlayer player, long roomId) => player.State<Replays>().Find(replay => replay.Info.RoomId == roomId).Bytes;
+    private static ByteString? Find(ServerPlayer player, long roomId) => player.State<Replays>().FirstOrDefault(replay => replay.Info.RoomId == roomId).Replay?.Read();
 
-    private sealed class Replays : List<(ReplayInfo Info, ByteString Bytes)>;
+    [Kept("replays")]
+    private sealed class Replays : Newest<(ReplayInfo Info, Replay Replay)>;
 
-    private sealed class RankedReplays : List<(ScoreRankingReplayData Info, ByteString Bytes)>;
+    [Kept("rankedReplays")]
+    private sealed class RankedReplays : Newest<(ScoreRankingReplayData Info, Replay Replay)>;
 }

@@ -157,6 +157,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         return ScoreRankingStartResult.Success;
     }
 
+    [Kept("contests")]
     private sealed class Contests
     {
         public Dictionary<int, ScoreRankingData> Bests { get; } = [];

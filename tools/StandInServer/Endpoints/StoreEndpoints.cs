@@ -72,6 +72,7 @@ public sealed class StoreEndpoints : EndpointGroup
         return result;
     }
 
+    [Kept("purchases")]
     private sealed class Purchases
     {
         public List<(int GoodsId, long Time)> Log { get; } = [];

@@ -10,14 +10,15 @@ namespace Tempolane.StandIn;
 public sealed class TimelineEndpoints : EndpointGroup
 {
     private const int PageSize = 50;
+    private const int MostPosts = 200;
 
     private static readonly (string Message, HashTagNo Tag)[] FirstPosts = [
         ("Just started. Which song should I try first?", HashTagNo.Beginner), ("Watch the lane, not your fingers. It changed everything for me.", HashTagNo.CheatInt),
         ("Looking for people to play with tonight. Follow me and I will follow back!", HashTagNo.Friend), ("My first full combo! My hands are still shaking.", HashTagNo.Random)];
 
-    [Kept] private readonly List<TweetInfo> _posts = [];
+    [Kept("posts")] private readonly List<TweetInfo> _posts = [];
 
-    /// <summary>Oldest first; a post's id is its position.</summary>
+    /// <summary>Oldest first; a post's id is how many there were before it.</summary>
     private List<TweetInfo> Posts
     {
         get
@@ -37,7 +38,7 @@ public sealed class TimelineEndpoints : EndpointGroup
     /// <summary>Sends the newest posts that the player does not have yet, and known ones that have newer replies.</summary>
     public PBAApiTweetListResp List(ServerPlayer player, PBAApiTweetListReq request)
     {
-        player.State<Reading>().SeenCount = Posts.Count;
+        player.State<Reading>().SeenCount = CountSoFar(Posts);
         var known = request.UpdateTweetInfoList.DistinctBy(entry => entry.TweetId).ToDictionary(entry => entry.TweetId, entry => entry.LastReplySeq);
         var posts = Enumerable.Reverse(Posts)
             .Where(post => !player.Blocks.Contains(post.PlayerId) && (request.HashTagNo == HashTagNo.None || post.HashTagNoList.Contains(request.HashTagNo)))
@@ -72,17 +73,23 @@ public sealed class TimelineEndpoints : EndpointGroup
     {
         if (wants(ReqPlayerAssetsUpdateType.TweetCount))
         {
-            response.TweetCount = Posts.Skip(player.State<Reading>().SeenCount).Count(post => post.PlayerId != player.Id && !player.Blocks.Contains(post.PlayerId));
+            response.TweetCount = Posts.Count(post => IdOf(post) >= player.State<Reading>().SeenCount && post.PlayerId != player.Id && !player.Blocks.Contains(post.PlayerId));
         }
     }
 
+    private static int IdOf(TweetInfo post) => int.Parse(post.TweetId, CultureInfo.InvariantCulture);
+
+    private static int CountSoFar(List<TweetInfo> posts) => posts is [.., var newest] ? IdOf(newest) + 1 : 0;
+
     private TweetInfo Add(ServerPlayer author, string message, IEnumerable<HashTagNo> tags, long at)
     {
-        var id = _posts.Count.ToString(CultureInfo.InvariantCulture);
+        var id = CountSoFar(_posts).ToString(CultureInfo.InvariantCulture);
+        _posts.RemoveRange(0, Math.Max(0, _posts.Count + 1 - MostPosts));
         _posts.Add(new() { TweetId = id, PlayerId = author.Id, PlayerName = author.Name, AvatarInfo = author.Avatar, Message = message, HashTagNoList = { tags }, RegUnixSec = at });
         return _posts[^1];
     }
 
+    [Kept("reading")]
     private sealed class Reading
     {
         /// <summary>How many posts there were when the player last looked.</summary>

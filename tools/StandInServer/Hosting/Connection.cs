@@ -5,11 +5,12 @@ namespace Tempolane.StandIn;
 /// <summary>One open socket of one client.</summary>
 public sealed class Connection
 {
-    private readonly Channel<byte[]> _outbox = Channel.CreateUnbounded<byte[]>();
+    private readonly Channel<byte[]> _sending = Channel.CreateUnbounded<byte[]>();
+    private readonly List<(Connection, byte[])> _outbox;
     private readonly Action _abort;
-    private List<byte[]>? _heldPushes;
 
-    internal Connection(SocketProtocol protocol, Action abort) => (Protocol, _abort) = (protocol, abort);
+    /// <param name="outbox">The server's.</param>
+    internal Connection(SocketProtocol protocol, List<(Connection Connection, byte[] Frame)> outbox, Action abort) => (Protocol, _outbox, _abort) = (protocol, outbox, abort);
 
     public SocketProtocol Protocol { get; }
 
@@ -22,21 +23,10 @@ public sealed class Connection
 
     internal bool IsCut { get; private set; }
 
-    internal ChannelReader<byte[]> Outbox => _outbox.Reader;
+    internal ChannelReader<byte[]> Sending => _sending.Reader;
 
-    /// <summary>Sends a push. While this connection's own request is being handled, it goes out after the response.</summary>
-    public void Push(IMessage push)
-    {
-        var frame = Protocol.Pack(push);
-        if (_heldPushes != null)
-        {
-            _heldPushes.Add(frame);
-        }
-        else
-        {
-            Send(frame);
-        }
-    }
+    /// <summary>Sends a push, once what it tells of is kept. While this connection's own request is being handled, it goes out after the response.</summary>
+    public void Push(IMessage push) => _outbox.Add((this, Protocol.Pack(push)));
 
     /// <summary>Drops the connection without a close handshake.</summary>
     public void Cut()
@@ -45,32 +35,11 @@ public sealed class Connection
         _abort();
     }
 
-    internal void Respond(Func<IMessage?> handle, bool sendsResponse)
-    {
-        var pushes = _heldPushes = [];
-        try
-        {
-            if (handle() is { } response)
-            {
-                pushes.Insert(0, Protocol.Pack(response));
-            }
+    internal void Complete() => _sending.Writer.TryComplete();
 
-            if (sendsResponse)
-            {
-                pushes.ForEach(Send);
-            }
-        }
-        finally
-        {
-            _heldPushes = null;
-        }
-    }
-
-    internal void Complete() => _outbox.Writer.TryComplete();
-
-    private void Send(byte[] frame)
+    internal void Send(byte[] frame)
     {
         Sent++;
-        _outbox.Writer.TryWrite(frame);
+        _sending.Writer.TryWrite(frame);
     }
 }

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.AspNetCore.Http;
 using PBAApiMasterData;
 using Vay.Network;
@@ -7,6 +8,9 @@ namespace Tempolane.StandIn;
 // The game API: one POST per call, with the checks that all endpoints share.
 public sealed partial class StandInServer
 {
+    /// <summary>The last one to each player, by their ids.</summary>
+    private readonly Dictionary<long, Answer> _answers = [];
+
     private async Task ServeApiAsync(HttpContext context, string path)
     {
         if (path.Split('/') is not [("pbapi" or "pbaapi") and var prefix, var name] || Routes.NewRequest($"{prefix}{name}Req") is not { } request)
@@ -18,16 +22,18 @@ public sealed partial class StandInServer
 
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body);
-        Fault? fault;
-        byte[]? response;
+        Fault? fault = null;
+        Answer? answer = null;
+        var isKept = true;
         try
         {
             request.MergeFrom(body.ToArray());
-            lock (_gate)
+            Edit(() =>
             {
                 fault = Receive(request);
-                response = fault is Fault.Silence or Fault.Cut ? null : Respond(request).ToByteArray();
-            }
+                answer = fault is Fault.Silence or Fault.Cut ? null : Respond(request);
+                isKept = Keep(answer);
+            });
         }
         catch (Exception failure)
         {
@@ -36,12 +42,12 @@ public sealed partial class StandInServer
             return;
         }
 
-        switch (fault)
+        switch (isKept ? fault : Fault.ReplaceResponse)
         {
             case null or Fault.HalveResponse:
                 context.Response.ContentType = "application/protobuf";
-                context.Response.Headers[ContentDigest.HeaderName] = ContentDigest.Of(response!);
-                await context.Response.Body.WriteAsync(response.AsMemory(0, fault == null ? response!.Length : response!.Length / 2));
+                context.Response.Headers[ContentDigest.HeaderName] = ContentDigest.Of(answer!.Response);
+                await context.Response.Body.WriteAsync(answer.Response.AsMemory(0, answer.Response.Length / (fault == null ? 1 : 2)));
                 break;
             case Fault.Silence or Fault.DelayResponse:
                 await Task.Delay(Timeout.Infinite, context.RequestAborted).ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing);
@@ -55,42 +61,39 @@ public sealed partial class StandInServer
         }
     }
 
-    private IMessage Respond(IMessage request)
+    private Answer Respond(IMessage request)
     {
         if (Routes.HeaderOf(request).MessageType != AReqHeader.Descriptor)
         {
-            return WithHeader(Replacement(request) ?? _routes.Handle(null, request)!, "");
+            return new("", WithHeader(Replacement(request) ?? _routes.Handle(null, request)!, "").ToByteArray());
         }
 
         var header = (AReqHeader?)Routes.HeaderOf(request).Accessor.GetValue(request) ?? new AReqHeader();
         var player = Players.Find(header.MyPlayerId);
         if (player == null || player.Token == "" || player.Token != header.Token)
         {
-            return Refusal(request, CommonResponseCode.ErrNologin);
+            return new("", Refusal(request, CommonResponseCode.ErrNologin).ToByteArray());
         }
 
         if (request is not PBAApiMasterDataReq && header.MasterVer != Tables.Version)
         {
-            return Refusal(request, CommonResponseCode.ErrMasterdata);
+            return new("", Refusal(request, CommonResponseCode.ErrMasterdata).ToByteArray());
         }
 
         // The comparison includes the request key. The key alone is not enough: a client that gave up keeps it for its next call.
-        var last = player.State<LastCall>();
-        if (request.Equals(last.Request))
+        var hash = Convert.ToBase64String(SHA256.HashData(request.ToByteArray()));
+        if (_answers.TryGetValue(player.Id, out var last) && last.Request == hash)
         {
-            return last.Response!;
+            return last;
         }
 
-        var received = request.Descriptor.Parser.ParseFrom(request.ToByteArray());
         if (Replacement(request) is not { } response)
         {
             response = _routes.Handle(player, request)!;
             Notify(group => group.OnHandled(player, request, response));
         }
 
-        // A copy, because a response may share messages with the player's state.
-        (last.Request, last.Response) = (received, response.Descriptor.Parser.ParseFrom(WithHeader(response, header.ReqKey).ToByteArray()));
-        return last.Response;
+        return _answers[player.Id] = new(hash, WithHeader(response, header.ReqKey).ToByteArray());
     }
 
     private static IMessage Refusal(IMessage request, CommonResponseCode code, long maintenanceEnd = 0) => WithHeader(Routes.NewResponse(request), "", code, maintenanceEnd);
@@ -109,10 +112,10 @@ public sealed partial class StandInServer
         return response;
     }
 
-    private sealed class LastCall
+    /// <param name="Request">Its hash, as it may hold a replay. Empty before the login.</param>
+    private sealed record Answer(string Request, byte[] Response)
     {
-        public IMessage? Request { get; set; }
-
-        public IMessage? Response { get; set; }
+        /// <summary>Something has changed with it.</summary>
+        public bool IsKept { get; set; }
     }
 }

@@ -35,7 +35,8 @@ public sealed partial class StandInServer
         // A cancelled token drops the open connections instead of waiting for them.
         await _app.StopAsync(new CancellationToken(canceled: true));
         await _app.DisposeAsync();
-        Keep(isLast: true);
+        Edit(() => Keep());
+        _keepLock?.Dispose();
     }).GetAwaiter().GetResult();
 
     private static async Task SendContentAsync(HttpContext context, byte[] file, Task secondHalf)

@@ -1,115 +1,158 @@
+using System.Globalization;
+using System.Text;
+using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Tempolane.Engine;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Marks what an endpoint group keeps for the server's next run, beside the players. See <c>--keep</c>.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-internal sealed class KeptAttribute : Attribute;
-
-// Goes on tomorrow: players and what they share are written to a file, and read from it at the start.
+// Goes on tomorrow: players and what they share are written to a file, and read from it at the start. Nobody is told of anything before it is written.
 public sealed partial class StandInServer
 {
-    private const int Format = 1;
-    private static readonly TimeSpan KeepInterval = TimeSpan.FromSeconds(1);
+    private const int Format = 2;
 
-    private readonly Lock _writing = new();
+    /// <summary>So many levels of the file have a line for each member: players, their members and their states.</summary>
+    private const int LevelsWithLines = 4;
+
+    private static readonly JsonSerializerOptions Compact = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+
+    /// <summary>What leaves on the sockets once everything is kept.</summary>
+    private readonly List<(Connection Connection, byte[] Frame)> _outbox = [];
+
     private string? _keepFile;
-    private bool _hasChanged;
-    private DateTime _keptAt;
+    private FileStream? _keepLock;
+    private Snapshot _snapshot = null!;
+    private string _kept = "";
+
+    private string ReplayFolder => _keepFile + ".replays";
 
     /// <summary>A damaged file is refused as a whole, before anything of it counts.</summary>
     private void ReadKept(string path)
     {
-        if (!File.Exists(path))
-        {
-            _keepFile = path;
-            return;
-        }
-
+        _keepFile = Path.GetFullPath(path);
+        _snapshot = new Snapshot(Players, ReplayFolder);
         try
         {
+            // Two servers would overwrite each other's players.
+            _keepLock = new FileStream(Path.Combine(Directory.CreateDirectory(ReplayFolder).FullName, DataFolder.LockName), FileMode.OpenOrCreate, FileAccess.Write, FileShare.None);
+            if (!File.Exists(path))
+            {
+                return;
+            }
+
             var kept = JsonNode.Parse(File.ReadAllText(path))!.AsObject();
-            if (kept["format"]!.GetValue<int>() != Format)
+            kept = kept["format"]!.GetValue<int>() switch
             {
-                throw new InvalidDataException("It has another format");
+                Format => kept,
+                FirstFormat.Number => FirstFormat.Translate(kept),
+                _ => throw new InvalidDataException("It has another format"),
+            };
+            Players.Read(Take("players"), _snapshot);
+            _snapshot.ReadMembers(Take("shared"), _routes.Groups);
+            foreach (var (id, answer) in Take("answers"))
+            {
+                _answers[long.Parse(id, CultureInfo.InvariantCulture)] = new(answer![0]!.GetValue<string>(), Convert.FromBase64String(answer[1]!.GetValue<string>())) { IsKept = true };
             }
 
-            var snapshot = new Snapshot(Players);
-            Players.Read(kept["players"]!.AsObject(), snapshot);
-            foreach (var group in _routes.Groups)
-            {
-                snapshot.ReadFields(kept["groups"]![group.GetType().Name]?.AsObject() ?? [], group);
-            }
+            kept.Remove("format");
+            _snapshot.KeepUnknown(this, kept);
 
-            _keepFile = path;
+            JsonObject Take(string name)
+            {
+                var part = kept[name]!.AsObject();
+                kept.Remove(name);
+                return part;
+            }
         }
         catch (Exception failure)
         {
+            _keepLock?.Dispose();
             throw new IOException($"{path} cannot be used, and stays as it is: {failure.Message}", failure);
         }
     }
 
-    /// <summary>Writes the file if anything has happened. Who kills the server loses its last second.</summary>
-    private void Keep(bool isLast = false)
+    /// <summary>Writes the file if it has become another. False when that fails: then nobody may hear of what has changed.</summary>
+    /// <param name="answer">What is about to leave. It is kept with what it tells of, so that its request counts once, also after a restart.</param>
+    private bool Keep(Answer? answer = null)
     {
         if (_keepFile == null)
         {
-            return;
+            return true;
         }
 
-        lock (_writing)
+        _snapshot.Replays.Clear();
+        var state = _snapshot.WithUnknown(this, [
+            new("format", Format),
+            new("players", Players.Write(_snapshot)),
+            new("shared", _snapshot.WriteMembers(_routes.Groups)),
+        ]);
+        var text = Describe(state);
+        if (text == _kept)
         {
-            string? text = null;
-            Edit(() =>
-            {
-                if (isLast || (_hasChanged && DateTime.UtcNow - _keptAt >= KeepInterval))
-                {
-                    (_hasChanged, _keptAt, text) = (false, DateTime.UtcNow, Describe());
-                }
-            });
-            if (text != null)
-            {
-                Write(_keepFile, text);
-            }
+            return true;
         }
-    }
 
-    private string Describe()
-    {
-        var snapshot = new Snapshot(Players);
-        return new JsonObject
-        {
-            ["format"] = Format,
-            ["players"] = Players.Write(snapshot),
-            ["groups"] = new JsonObject(_routes.Groups.Select(group => KeyValuePair.Create(
-                group.GetType().Name, (JsonNode?)snapshot.WriteFields(group, field => Attribute.IsDefined(field, typeof(KeptAttribute)))))),
-        }.ToJsonString(new JsonSerializerOptions { WriteIndented = true });
-    }
-
-    /// <summary>Beside the old file, then into its place. It holds the keys to all accounts, so only its owner may read it.</summary>
-    private void Write(string path, string text)
-    {
         try
         {
-            var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-            if (!OperatingSystem.IsWindows())
+            answer?.IsKept = true;
+            state["answers"] = new JsonObject(_answers.Where(entry => entry.Value.IsKept).Select(entry => KeyValuePair.Create(
+                entry.Key.ToString(CultureInfo.InvariantCulture), (JsonNode?)new JsonArray(entry.Value.Request, Convert.ToBase64String(entry.Value.Response)))));
+            Directory.CreateDirectory(ReplayFolder);
+            var newReplays = _snapshot.Replays.Count(replay => replay.Save(ReplayFolder, Write));
+            Write(_keepFile, Encoding.UTF8.GetBytes(Describe(state)));
+            _kept = text;
+            if (newReplays > 0)
             {
-                options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+                DeleteReplaysBut(text);
             }
 
-            using (var file = new FileStream(path + ".new", options))
-            {
-                file.Write(System.Text.Encoding.UTF8.GetBytes(text));
-                file.Flush(flushToDisk: true);
-            }
-
-            File.Move(path + ".new", path, overwrite: true);
+            return true;
         }
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
         {
-            _hasChanged = true;
-            LogError($"The players could not be kept: {failure.Message}");
+            LogError($"The players cannot be kept, so nobody gets an answer: {failure.Message}");
+            return false;
+        }
+    }
+    private static string Describe(JsonNode? node, int levelsWithLines = LevelsWithLines) => levelsWithLines > 0 && node is JsonObject { Count: > 0 } members
+        ? $"{{\n{string.Join(",\n", members.Select(member => $"{JsonSerializer.Serialize(member.Key, Compact)}: {Describe(member.Value, levelsWithLines - 1)}"))}\n}}"
+        : node?.ToJsonString(Compact) ?? "null";
+
+    /// <summary>Beside the old file, then into its place. It holds the keys to all accounts, so only its owner may read it.</summary>
+    private static void Write(string path, ReadOnlySpan<byte> content)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+        {
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        }
+
+        var beside = path + ".new";
+        try
+        {
+            using (var file = new FileStream(beside, options))
+            {
+                file.Write(content);
+                file.Flush(flushToDisk: true);
+            }
+
+            File.Move(beside, path, overwrite: true);
+        }
+        catch
+        {
+            // Half a file would take the disk's last space from the game.
+            File.Delete(beside);
+            throw;
+        }
+    }
+
+    /// <summary>Also those whose name only a newer version knows to read stay, as the text has it.</summary>
+    private void DeleteReplaysBut(string text)
+    {
+        foreach (var file in Directory.EnumerateFiles(ReplayFolder).Where(file => Path.GetFileName(file) is not DataFolder.LockName and var name && !text.Contains(name, StringComparison.Ordinal)))
+        {
+            File.Delete(file);
         }
     }
 }

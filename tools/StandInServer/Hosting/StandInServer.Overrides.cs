@@ -25,20 +25,18 @@ public enum Fault
 // Lets a test see the requests and replace what happens to them, on the game API and on the sockets.
 public sealed partial class StandInServer
 {
-    private const int MostKeptRequests = 10_000;
-
-    private readonly Queue<IMessage> _requests = new();
+    private readonly List<IMessage>? _requests;
     private readonly Dictionary<Type, (Fault Value, int Times)> _faults = [];
     private readonly Dictionary<Type, (Func<IMessage, IMessage> Value, int Times)> _replacements = [];
     private readonly HashSet<Type> _failedOnce = [];
     private Fault? _firstFault;
 
-    /// <summary>The requests of a type among the last 10,000, in order. <see cref="IMessage"/> gives all.</summary>
+    /// <summary>The requests of a type, in order. <see cref="IMessage"/> gives all. Only a server that was started to record them has any.</summary>
     public List<TRequest> Received<TRequest>() where TRequest : IMessage
     {
         lock (_gate)
         {
-            return [.. _requests.OfType<TRequest>()];
+            return [.. _requests!.OfType<TRequest>()];
         }
     }
 
@@ -60,13 +58,7 @@ public sealed partial class StandInServer
     /// <summary>Records a request and returns the fault that a test has ordered for it.</summary>
     private Fault? Receive(IMessage request)
     {
-        _hasChanged = true;
-        _requests.Enqueue(request);
-        if (_requests.Count > MostKeptRequests)
-        {
-            _requests.Dequeue();
-        }
-
+        _requests?.Add(request);
         return TryUse(_faults, request, out var fault) ? fault
             : _firstFault != null && Routes.IsApiRequest(request) && _failedOnce.Add(request.GetType()) ? _firstFault
             : null;

@@ -38,7 +38,7 @@ public sealed partial class StandInServer
     private async Task ServeSocketAsync(HttpContext context, SocketProtocol protocol)
     {
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        var connection = new Connection(protocol, socket.Abort);
+        var connection = new Connection(protocol, _outbox, socket.Abort);
         Edit(() => _connections.Add(connection));
         var sending = SendAllAsync(socket, connection);
         try
@@ -69,7 +69,17 @@ public sealed partial class StandInServer
             var fault = Receive(request);
             if (fault is null or Fault.LoseResponse or Fault.DelayResponse)
             {
-                connection.Respond(() => Replacement(request) ?? _routes.Handle(connection, request), sendsResponse: fault == null);
+                // The response goes out before what was pushed meanwhile.
+                var place = _outbox.Count;
+                var response = Replacement(request) ?? _routes.Handle(connection, request);
+                if (fault != null)
+                {
+                    _outbox.RemoveAll(message => message.Connection == connection);
+                }
+                else if (response != null)
+                {
+                    _outbox.Insert(place, (connection, connection.Protocol.Pack(response)));
+                }
             }
 
             if (fault is Fault.Cut or Fault.LoseResponse)
@@ -120,7 +130,7 @@ public sealed partial class StandInServer
     {
         try
         {
-            await foreach (var frame in connection.Outbox.ReadAllAsync())
+            await foreach (var frame in connection.Sending.ReadAllAsync())
             {
                 await socket.SendAsync(frame, WebSocketMessageType.Binary, endOfMessage: true, CancellationToken.None);
             }

@@ -13,6 +13,9 @@ public sealed partial class LiveEndpoints
     private const int AbsenceSeconds = 15;
     private const int LoadingGraceSeconds = 20;
 
+    /// <summary>For whoever has lost the connection and still has to fetch the result.</summary>
+    private const int EmptyRoomSeconds = 600;
+
     protected internal override void OnDisconnected(Connection connection)
     {
         foreach (var seat in _rooms.Values.SelectMany(room => room.Seats).Where(seat => seat.Connection == connection))
@@ -35,6 +38,11 @@ public sealed partial class LiveEndpoints
             }
 
             Advance(room);
+        }
+
+        foreach (var room in _rooms.Values.Where(room => room.HasEnded && room.Seats.TrueForAll(seat => Now - seat.AbsentSince > EmptyRoomSeconds)))
+        {
+            _rooms.Remove(room.Id);
         }
     }
 

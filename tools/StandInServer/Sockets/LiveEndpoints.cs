@@ -19,7 +19,7 @@ public sealed partial class LiveEndpoints : EndpointGroup
     private readonly Dictionary<long, LiveRoom> _rooms = [];
 
     /// <summary>Replays are found by their room, so no number may come twice.</summary>
-    [Kept] private long _lastRoomId;
+    [Kept("lastRoomId")] private long _lastRoomId;
 
     /// <summary>Who has finished a live and still looks at its result, or has left it just now and may be on the way into the next matching.</summary>
     public IEnumerable<ServerPlayer> PlayersAtResult => _rooms.Values.Where(room => room.HasEnded).SelectMany(room => room.Seats)

@@ -63,7 +63,7 @@ public sealed class Players
     }
 
     internal JsonObject Write(Snapshot snapshot) =>
-        new(All.Select(player => KeyValuePair.Create(player.Id.ToString(CultureInfo.InvariantCulture), (JsonNode?)snapshot.WriteFields(player, ServerPlayer.IsOwnField))));
+        new(All.Select(player => KeyValuePair.Create(player.Id.ToString(CultureInfo.InvariantCulture), (JsonNode?)snapshot.WriteMembers(player))));
 
     /// <summary>Everybody is there before the first is read, because players refer to each other.</summary>
     internal void Read(JsonObject stored, Snapshot snapshot)
@@ -71,7 +71,7 @@ public sealed class Players
         var players = stored.Select(entry => (Player: FindOrAdd(long.Parse(entry.Key, CultureInfo.InvariantCulture)), Fields: entry.Value!.AsObject())).ToList();
         players.ForEach(entry =>
         {
-            snapshot.ReadFields(entry.Fields, entry.Player);
+            snapshot.ReadMembers(entry.Fields, entry.Player);
             GiveDefaults(entry.Player);
             entry.Player.SettleBoostPoints(entry.Player.StakedBoostPoints, isReturned: true);
         });

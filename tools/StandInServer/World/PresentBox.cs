@@ -5,16 +5,21 @@ using Vay;
 namespace Tempolane.StandIn;
 
 /// <summary>A player's presents, waiting and received: <c>player.State&lt;PresentBox&gt;()</c>.</summary>
+[Kept("presentBox")]
 public sealed class PresentBox
 {
+    private const int MostReceived = 100;
+
     public List<PresentBoxInfo> Presents { get; } = [];
 
-    /// <summary>Sends a present; with 0 days it never expires.</summary>
+    /// <summary>Sends a present; with 0 days it never expires. Of those that wait no more, the newest stay.</summary>
     public CommonObject Add(CommonObject reward, string title, long now, int days = 0)
     {
+        var past = Presents.FindAll(present => present.IsOpen || HasExpired(present, now));
+        past.Take(past.Count - MostReceived).ToList().ForEach(present => Presents.Remove(present));
         Presents.Add(new PresentBoxInfo
         {
-            PresentSeq = Presents.Count + 1,
+            PresentSeq = 1 + (Presents.LastOrDefault()?.PresentSeq ?? 0),
             ComObj = reward,
             Title = title,
             RegDt = now,

@@ -3,8 +3,8 @@ namespace Tempolane.StandIn;
 // Boost points, which refill over time up to a limit.
 public sealed partial class ServerPlayer
 {
-    private int _boostPoints;
-    private long _boostRecoveryAt;
+    [Kept("boostPoints")] private int _boostPoints;
+    [Kept("boostRecoveryAt")] private long _boostRecoveryAt;
 
     public int BoostPoints
     {

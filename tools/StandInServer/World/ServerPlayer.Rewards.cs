@@ -7,7 +7,7 @@ namespace Tempolane.StandIn;
 // Granting and spending. A Try method changes nothing when the player cannot pay.
 public sealed partial class ServerPlayer
 {
-    private PlayerExpUpdateInfo _expUpdate = new();
+    [Kept("expUpdate")] private PlayerExpUpdateInfo _expUpdate = new();
 
     public MoneyInfo Money => new() { MoneyFree = MoneyFree, MoneyStore = MoneyStore };
 

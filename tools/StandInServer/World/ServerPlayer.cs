@@ -12,7 +12,7 @@ namespace Tempolane.StandIn;
 public sealed partial class ServerPlayer
 {
     private readonly StandInServer _server;
-    private readonly Dictionary<Type, object> _states = [];
+    [Kept("states")] private readonly Dictionary<Type, object> _states = [];
 
     internal ServerPlayer(StandInServer server, long id) => (_server, Id) = (server, id);
 
@@ -114,11 +114,17 @@ public sealed partial class ServerPlayer
 
     public IEnumerable<ServerPlayer> Followers => _server.Players.All.Where(other => other.Follows.Contains(Id));
 
-    /// <summary>True for what belongs to the player and not to this run of the server.</summary>
-    internal static bool IsOwnField(System.Reflection.FieldInfo field) => field.FieldType != typeof(StandInServer);
+    /// <summary>This player's instance of a class that is marked with <see cref="KeptAttribute"/>, created on first use.</summary>
+    public T State<T>() where T : class, new()
+    {
+        if (!_states.TryGetValue(typeof(T), out var state))
+        {
+            _ = Snapshot.NameOf(typeof(T));
+            _states[typeof(T)] = state = new T();
+        }
 
-    /// <summary>This player's instance of a class, created on first use.</summary>
-    public T State<T>() where T : class, new() => (T)(_states.TryGetValue(typeof(T), out var state) ? state : _states[typeof(T)] = new T());
+        return (T)state;
+    }
 
     public (int SongId, int VocalIndex) DrawVocal() => Vocals.ElementAt(_server.Random.Next(Vocals.Count));
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Globalization;
 using System.Reflection;
 using System.Runtime.CompilerServices;
@@ -7,116 +8,164 @@ using System.Text.Json.Nodes;
 namespace Tempolane.StandIn;
 
 /// <summary>
-/// Turns the server's objects into JSON and back, field by field, so that an endpoint group can keep any class of its own.
-/// Messages are stored as bytes and players by their ids.
+/// Gives something its name in the file of <c>--keep</c>: a class whose instances are a player's <see cref="ServerPlayer.State{T}"/>,
+/// or a field. A property of a player, or of a state, needs none: it has its own name there, and after a renaming its former one by this.
 /// </summary>
-internal sealed class Snapshot(Players players)
+[AttributeUsage(AttributeTargets.Field | AttributeTargets.Class)]
+internal sealed class KeptAttribute(string name) : Attribute
 {
-    private const string TypeName = "type";
-    private const string Value = "value";
-    private static readonly Assembly Ours = typeof(Snapshot).Assembly;
+    public string Name => name;
+}
 
-    public JsonNode? Write(object? value, Type declared) => value switch
-    {
-        null => null,
-        _ when declared == typeof(object) || declared == typeof(IMessage) => new JsonObject { [TypeName] = NameOf(value.GetType()), [Value] = Write(value, value.GetType()) },
-        ServerPlayer player when declared == typeof(ServerPlayer) => player.Id,
-        Type type => NameOf(type),
-        IMessage message => Convert.ToBase64String(message.ToByteArray()),
-        ByteString bytes => bytes.ToBase64(),
-        string text => text,
-        Enum or IConvertible => Convert.ToString(value, CultureInfo.InvariantCulture),
-        _ when ItemOf(value.GetType()) is { } item => new JsonArray([.. ((IEnumerable)value).Cast<object?>().Select(one => Write(one, item))]),
-        _ => WriteFields(value),
-    };
+/// <summary>
+/// Turns the server's objects into JSON and back, so that an endpoint group can keep any class of its own. Messages are stored as bytes,
+/// players by their ids, replays by the names of their files. What a newer version has stored beside it is written again.
+/// </summary>
+internal sealed class Snapshot(Players players, string replayFolder)
+{
+    private static readonly ConcurrentDictionary<Type, List<(string Name, FieldInfo Field)>> KnownMembers = new();
 
-    public object? Read(JsonNode? node, Type declared)
+    private static readonly Dictionary<string, Type> StateTypes = typeof(Snapshot).Assembly.GetTypes()
+        .Where(type => Attribute.IsDefined(type, typeof(KeptAttribute))).ToDictionary(NameOf);
+
+    private readonly ConditionalWeakTable<object, JsonObject> _unknown = [];
+
+    /// <summary>All that has been written since somebody emptied the list.</summary>
+    public List<Replay> Replays { get; } = [];
+
+    /// <summary>The name of a class of states. Without one it would be gone after a restart, so nobody can use it.</summary>
+    public static string NameOf(Type state) =>
+        state.GetCustomAttribute<KeptAttribute>()?.Name ?? throw new InvalidOperationException($"{state.Name} needs a name for the file: [Kept(\"...\")]");
+
+    /// <summary>The members of all these objects, as one.</summary>
+    public JsonObject WriteMembers(params IReadOnlyList<object> owners) => WithUnknown(owners[0], owners.SelectMany(
+        owner => MembersOf(owner.GetType()).Select(member => KeyValuePair.Create(member.Name, Write(member.Field.GetValue(owner))))));
+
+    /// <summary>Members that the stored object lacks keep the value that they have.</summary>
+    public void ReadMembers(JsonObject stored, params IReadOnlyList<object> owners)
     {
-        declared = Nullable.GetUnderlyingType(declared) ?? declared;
+        foreach (var owner in owners)
+        {
+            foreach (var (name, field) in MembersOf(owner.GetType()))
+            {
+                if (Take(stored, name, out var node))
+                {
+                    field.SetValue(owner, Read(node, field.FieldType));
+                }
+            }
+        }
+
+        KeepUnknown(owners[0], stored);
+    }
+
+    /// <summary>To be written again with the rest of what belongs to the owner.</summary>
+    public void KeepUnknown(object owner, JsonObject left)
+    {
+        if (left.Count > 0)
+        {
+            _unknown.AddOrUpdate(owner, left);
+        }
+    }
+
+    public JsonObject WithUnknown(object owner, IEnumerable<KeyValuePair<string, JsonNode?>> members) =>
+        new(_unknown.TryGetValue(owner, out var unknown) ? members.Concat(unknown.Select(member => KeyValuePair.Create(member.Key, member.Value?.DeepClone()))) : members);
+
+    private JsonNode? Write(object? value)
+    {
+        switch (value)
+        {
+            case null:
+                return null;
+            case IConvertible:
+                return System.Text.Json.JsonSerializer.SerializeToNode(value);
+            case ServerPlayer player:
+                return player.Id;
+            case Replay replay:
+                Replays.Add(replay);
+                return replay.Name;
+            case IMessage message:
+                return Convert.ToBase64String(message.ToByteArray());
+            case Dictionary<Type, object> states:
+                return WithUnknown(states, states.Select(state => KeyValuePair.Create(NameOf(state.Key), Write(state.Value))));
+            case IEnumerable items:
+                return new JsonArray([.. items.Cast<object?>().Select(Write)]);
+            default:
+                return IsTuple(value.GetType()) ? new JsonArray([.. PartsOf(value.GetType()).Select(part => Write(part.GetValue(value)))]) : WriteMembers(value);
+        }
+    }
+
+    private object? Read(JsonNode? node, Type type)
+    {
+        type = Nullable.GetUnderlyingType(type) ?? type;
         if (node == null)
         {
             return null;
         }
 
-        if (declared == typeof(object) || declared == typeof(IMessage))
+        if (type.IsAssignableTo(typeof(IConvertible)))
         {
-            return Read(node[Value], TypeOf(node[TypeName]!.GetValue<string>()));
+            return type.IsEnum ? Enum.Parse(type, node.ToString()) : Convert.ChangeType(node.ToString(), type, CultureInfo.InvariantCulture);
         }
 
-        if (declared == typeof(ServerPlayer))
+        if (type == typeof(ServerPlayer))
         {
             return players.Find(node.GetValue<long>()) ?? throw new InvalidDataException($"There is no player {node}");
         }
 
-        if (declared == typeof(Type))
+        if (type == typeof(Replay))
         {
-            return TypeOf(node.GetValue<string>());
+            return Replay.Parse(node.GetValue<string>(), replayFolder);
         }
 
-        if (declared == typeof(ByteString))
+        if (IsTuple(type))
         {
-            return ByteString.FromBase64(node.GetValue<string>());
+            return Activator.CreateInstance(type, [.. PartsOf(type).Select((part, i) => Read(node[i], part.FieldType))]);
         }
 
-        if (declared.IsEnum)
+        var made = Activator.CreateInstance(type, nonPublic: true)!;
+        if (made is IMessage message)
         {
-            return Enum.Parse(declared, node.GetValue<string>());
-        }
-
-        if (declared.IsAssignableTo(typeof(IConvertible)))
-        {
-            return Convert.ChangeType(node.GetValue<string>(), declared, CultureInfo.InvariantCulture);
-        }
-
-        var made = RuntimeHelpers.GetUninitializedObject(declared);
-        if (made is IMessage)
-        {
-            var message = (IMessage)Activator.CreateInstance(declared)!;
             message.MergeFrom(Convert.FromBase64String(node.GetValue<string>()));
-            return message;
         }
-
-        if (ItemOf(declared) is { } item)
+        else if (made is Dictionary<Type, object> states)
         {
-            var items = Activator.CreateInstance(declared, nonPublic: true)!;
-            var add = typeof(ICollection<>).MakeGenericType(item).GetMethod(nameof(ICollection<>.Add))!;
-            foreach (var one in node.AsArray())
+            var stored = node.AsObject();
+            foreach (var (name, state) in StateTypes)
             {
-                add.Invoke(items, [Read(one, item)]);
+                if (Take(stored, name, out var value))
+                {
+                    states[state] = Read(value, state)!;
+                }
             }
 
-            return items;
+            KeepUnknown(states, stored);
+        }
+        else if (type.GetInterfaces().FirstOrDefault(known => known.IsGenericType && known.GetGenericTypeDefinition() == typeof(ICollection<>)) is { } collection)
+        {
+            var add = collection.GetMethod(nameof(ICollection<>.Add))!;
+            foreach (var item in node.AsArray())
+            {
+                add.Invoke(made, [Read(item, collection.GenericTypeArguments[0])]);
+            }
+        }
+        else
+        {
+            ReadMembers(node.AsObject(), made);
         }
 
-        // A class starts as its constructor leaves it, for fields that an older file lacks.
-        made = declared.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, []) == null ? made : Activator.CreateInstance(declared, nonPublic: true)!;
-        ReadFields(node.AsObject(), made);
         return made;
     }
 
-    public JsonObject WriteFields(object value, Func<FieldInfo, bool>? isKept = null) =>
-        new(FieldsOf(value.GetType()).Where(field => isKept?.Invoke(field) != false).Select(field => KeyValuePair.Create(field.Name, Write(field.GetValue(value), field.FieldType))));
+    private static bool Take(JsonObject stored, string name, out JsonNode? value) => stored.TryGetPropertyValue(name, out value) && stored.Remove(name);
 
-    public void ReadFields(JsonObject stored, object target)
-    {
-        foreach (var field in FieldsOf(target.GetType()).Where(field => stored.ContainsKey(field.Name)))
-        {
-            field.SetValue(target, Read(stored[field.Name], field.FieldType));
-        }
-    }
+    private static List<(string Name, FieldInfo Field)> MembersOf(Type type) => KnownMembers.GetOrAdd(type, static type =>
+        [.. PartsOf(type).Select(field => (Name: field.GetCustomAttribute<KeptAttribute>()?.Name ?? PropertyOf(field), field)).Where(member => member.Name != "")]);
 
-    private static IEnumerable<FieldInfo> FieldsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
+    /// <summary>The property that the compiler made a field for, with a small first letter; empty for any other field, and in endpoint groups, which keep little.</summary>
+    private static string PropertyOf(FieldInfo field) =>
+        field.Name.StartsWith('<') && !field.DeclaringType!.IsSubclassOf(typeof(EndpointGroup)) ? char.ToLowerInvariant(field.Name[1]) + field.Name[2..field.Name.IndexOf('>')] : "";
 
-    private static Type? ItemOf(Type type) =>
-        type.GetInterfaces().FirstOrDefault(known => known.IsGenericType && known.GetGenericTypeDefinition() == typeof(ICollection<>))?.GenericTypeArguments[0];
+    private static bool IsTuple(Type type) => type is { IsGenericType: true, IsValueType: true };
 
-    private static string NameOf(Type type) => type.AssemblyQualifiedName!;
-
-    /// <summary>Only classes that the server itself would have stored, whatever the file names.</summary>
-    private static Type TypeOf(string name) =>
-        Type.GetType(name) is { } type && IsKnown(type) ? type : throw new InvalidDataException($"The server stores no {name}");
-
-    private static bool IsKnown(Type type) => type.IsGenericType
-        ? Array.TrueForAll(type.GenericTypeArguments, IsKnown)
-        : type.Assembly == Ours || type.IsAssignableTo(typeof(IMessage)) || type.IsPrimitive || type == typeof(string);
+    private static FieldInfo[] PartsOf(Type type) => type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
 }
