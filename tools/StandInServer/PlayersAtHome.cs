@@ -26,7 +26,7 @@ internal sealed class PlayersAtHome : IDisposable
         _lock = LockFolder(_online.FullName);
     }
 
-    public StandInServer Start()
+    public StandInServer Start(Action<StandInServer> prepare)
     {
         var former = _online.EnumerateDirectories().Select(static folder => new FileInfo(Path.Combine(folder.FullName, FileName)))
             .Where(static file => file.Exists).MaxBy(static file => file.LastWriteTimeUtc)?.DirectoryName;
@@ -43,7 +43,7 @@ internal sealed class PlayersAtHome : IDisposable
             Directory.Move(former, folder);
         }
 
-        return StandInServer.Start(port, Path.Combine(Directory.CreateDirectory(folder).FullName, FileName));
+        return StandInServer.Start(port, Path.Combine(Directory.CreateDirectory(folder).FullName, FileName), prepare: prepare);
     }
 
     public void Dispose() => _lock.Dispose();

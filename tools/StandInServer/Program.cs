@@ -14,7 +14,7 @@ internal static class Program
         --play OPTIONS   play alone: run the game, with any of its options, and end with it. Players stay in the game's data folder
         --game OPTIONS   the same with a new player, who is forgotten at the end
         --port N         listen on this port of 127.0.0.1; 8470 by default, 0 for any free port
-        --keep FILE      keep players, lives and what they share in this file, and go on with it at the next start
+        --keep FILE      keep players and what they share in this file, with replays beside it, and go on with it at the next start
         """;
 
     private static async Task<int> Main(string[] arguments)
@@ -29,14 +29,15 @@ internal static class Program
                     var folder = LaunchOptions.Parse(options).Data ?? DataFolder.Path;
                     using (var home = new PlayersAtHome(folder))
                     {
-                        return await RunGameAsync(home.Start(), withContent: false, folder, options, isAsked.Task);
+                        return await RunGameAsync(home.Start(server => Prepare(server, withContent: false)), folder, options, isAsked.Task);
                     }
 
                 case ["--game", .. var options]:
                     var data = Directory.CreateTempSubdirectory("tempolane-");
                     try
                     {
-                        return await RunGameAsync(StandInServer.Start(), withContent: !options.Any(option => option is "--scene" or "--play"), data.FullName, options, isAsked.Task);
+                        var withContent = !options.Any(option => option is "--scene" or "--play");
+                        return await RunGameAsync(StandInServer.Start(prepare: server => Prepare(server, withContent)), data.FullName, options, isAsked.Task);
                     }
                     finally
                     {
@@ -59,8 +60,8 @@ internal static class Program
                 }
             }
 
-            using var server = StandInServer.Start(port, keepFile);
-            Open(server, withContent: true);
+            using var server = StandInServer.Start(port, keepFile, prepare: static server => Prepare(server, withContent: true));
+            Console.WriteLine($"listening on {server.Address}");
             await isAsked.Task;
             return 0;
         }
@@ -72,24 +73,22 @@ internal static class Program
     }
 
     /// <param name="withContent">Something to download, which developers want to see and players can do without.</param>
-    private static void Open(StandInServer server, bool withContent)
+    private static void Prepare(StandInServer server, bool withContent)
     {
-        server.Edit(server.Group<EventTurnEndpoints>().Hold);
+        server.ErrorLogged += Console.Error.WriteLine;
+        server.Group<EventTurnEndpoints>().Hold();
         if (withContent)
         {
             server.PublishSampleContent();
             server.PublishAddedSong();
         }
-
-        server.ErrorLogged += Console.Error.WriteLine;
-        Console.WriteLine($"listening on {server.Address}");
     }
 
     /// <summary>The build puts the game beside the server. It closes before its server does, also when the server is asked to end.</summary>
-    private static async Task<int> RunGameAsync(StandInServer startedServer, bool withContent, string data, string[] options, Task isAsked)
+    private static async Task<int> RunGameAsync(StandInServer startedServer, string data, string[] options, Task isAsked)
     {
         using var server = startedServer;
-        Open(server, withContent);
+        Console.WriteLine($"listening on {server.Address}");
         var program = Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? "Tempolane.exe" : "Tempolane");
         using var game = Process.Start(program, ["--data", data, .. options, "--server", server.Address]);
         var end = game.WaitForExitAsync();

@@ -54,20 +54,26 @@ public sealed partial class StandInServer : IDisposable
     /// <param name="keepFile">Where players and what they share are kept from one run to the next. Without it everything ends with the server.</param>
     /// <param name="now">What <see cref="Now"/> begins with; 0 for the machine's clock.</param>
     /// <param name="isRecording">For <see cref="Received"/>. A server that players use for hours has no use for it.</param>
-    public static StandInServer Start(int port = 0, string? keepFile = null, long now = 0, bool isRecording = false)
+    /// <param name="prepare">Runs before anybody can connect: a game that is waiting for a restarted server asks at once.</param>
+    public static StandInServer Start(int port = 0, string? keepFile = null, long now = 0, bool isRecording = false, Action<StandInServer>? prepare = null)
     {
         var server = new StandInServer(now, isRecording);
-        if (keepFile != null)
+        try
         {
-            try
+            server.Edit(() =>
             {
-                server.Edit(() => server.ReadKept(keepFile));
-            }
-            catch
-            {
-                server._ticker.Dispose();
-                throw;
-            }
+                if (keepFile != null)
+                {
+                    server.ReadKept(keepFile);
+                }
+
+                prepare?.Invoke(server);
+            });
+        }
+        catch
+        {
+            server._ticker.Dispose();
+            throw;
         }
 
         // On a pool thread, so that nothing is posted to the frame loop of a game in the same process.

@@ -7,10 +7,10 @@ namespace Tempolane.Engine;
 public static partial class DataFolder
 {
     /// <summary>Waits until the content of a file, or the names in a folder, would outlast a power cut. Tests put something else in its place.</summary>
-    internal static Action<string> Settle { get; set; } = FlushToDisk;
+    public static Action<string> Settle { get; internal set; } = FlushToDisk;
 
     /// <summary>Gives a file that was written beside another one its name, once its content is on the disk.</summary>
-    internal static void PutInPlace(string from, string to)
+    public static void PutInPlace(string from, string to)
     {
         Settle(from);
         MoveOver(from, to);

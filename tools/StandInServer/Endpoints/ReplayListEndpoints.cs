@@ -10,7 +10,7 @@ using Vay;
 
 namespace Tempolane.StandIn;
 
-/// <summary>Keeps the replay of every finished live and of every try in a score ranking, newest first.</summary>
+/// <summary>Keeps the newest replays of finished lives, and of tries in score rankings.</summary>
 public sealed class ReplayListEndpoints : EndpointGroup
 {
     public PBAApiReplayListResp List(ServerPlayer player, PBAApiReplayListReq request) =>

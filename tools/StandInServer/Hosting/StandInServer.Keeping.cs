@@ -98,7 +98,6 @@ public sealed partial class StandInServer
             answer?.IsKept = true;
             state["answers"] = new JsonObject(_answers.Where(entry => entry.Value.IsKept).Select(entry => KeyValuePair.Create(
                 entry.Key.ToString(CultureInfo.InvariantCulture), (JsonNode?)new JsonArray(entry.Value.Request, Convert.ToBase64String(entry.Value.Response)))));
-            Directory.CreateDirectory(ReplayFolder);
             var newReplays = _snapshot.Replays.Count(replay => replay.Save(ReplayFolder, Write));
             Write(_keepFile, Encoding.UTF8.GetBytes(Describe(state)));
             _kept = text;
@@ -115,6 +114,7 @@ public sealed partial class StandInServer
             return false;
         }
     }
+
     private static string Describe(JsonNode? node, int levelsWithLines = LevelsWithLines) => levelsWithLines > 0 && node is JsonObject { Count: > 0 } members
         ? $"{{\n{string.Join(",\n", members.Select(member => $"{JsonSerializer.Serialize(member.Key, Compact)}: {Describe(member.Value, levelsWithLines - 1)}"))}\n}}"
         : node?.ToJsonString(Compact) ?? "null";
@@ -134,10 +134,10 @@ public sealed partial class StandInServer
             using (var file = new FileStream(beside, options))
             {
                 file.Write(content);
-                file.Flush(flushToDisk: true);
             }
 
-            File.Move(beside, path, overwrite: true);
+            DataFolder.PutInPlace(beside, path);
+            DataFolder.Settle(Path.GetDirectoryName(path)!);
         }
         catch
         {
@@ -147,10 +147,10 @@ public sealed partial class StandInServer
         }
     }
 
-    /// <summary>Also those whose name only a newer version knows to read stay, as the text has it.</summary>
+    /// <summary>What only a newer version knows names its replays in the text, too.</summary>
     private void DeleteReplaysBut(string text)
     {
-        foreach (var file in Directory.EnumerateFiles(ReplayFolder).Where(file => Path.GetFileName(file) is not DataFolder.LockName and var name && !text.Contains(name, StringComparison.Ordinal)))
+        foreach (var file in Directory.EnumerateFiles(ReplayFolder, $"*{Replay.Ending}*").Where(file => !text.Contains(Path.GetFileName(file), StringComparison.Ordinal)))
         {
             File.Delete(file);
         }

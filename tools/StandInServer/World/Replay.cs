@@ -5,7 +5,7 @@ namespace Tempolane.StandIn;
 /// <summary>A played song, to be seen again. It is as large as all else that is kept of a player, so it gets a file of its own, and leaves the memory for it.</summary>
 public sealed class Replay
 {
-    private const string Ending = ".replay";
+    internal const string Ending = ".replay";
 
     private ByteString? _bytes;
     private string _folder = "";
