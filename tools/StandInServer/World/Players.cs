@@ -74,6 +74,10 @@ public sealed class Players
             snapshot.ReadMembers(entry.Fields, entry.Player);
             GiveDefaults(entry.Player);
             entry.Player.SettleBoostPoints(entry.Player.StakedBoostPoints, isReturned: true);
+            if (entry.Player.IsMadeUp)
+            {
+                LookIn(entry.Player);
+            }
         });
         _nextId = Math.Max(FirstId, Real.Select(player => player.Id + 1).DefaultIfEmpty().Max());
     }
@@ -126,11 +130,14 @@ public sealed class Players
         player.Stories.UnionWith(Tables.Get<StoryInfoMaster>().Records.Values.Where(story => story.IsDefaultStory).Select(story => story.StoryInfoId));
     }
 
+    /// <summary>Made-up players never log in, and have been here lately all the same, also after years.</summary>
+    private void LookIn(ServerPlayer player) => player.LastLoginAt = _server.Now - 3600 * (1 + player.Id % 48);
+
     private ServerPlayer MakeUp(RandomAvatarMasterRecord record)
     {
         var player = Add(record.RandomAvatarId, isMadeUp: true);
         (player.Name, player.SelfMessage, player.IsOfficial, player.Level) = (record.Name, record.SelfMessage, record.IsOfficial, record.PlayerLevel);
-        player.LastLoginAt = _server.Now - 3600 * (1 + player.Id % 48);
+        LookIn(player);
         player.Logins.TotalLoginCount = 3 * player.Level;
         player.Logins.SerialLoginCount = player.Logins.MaxSerialLoginCount = 1 + player.Level / 2;
         (player.Favo.FrameItemInfoId, player.Favo.FavoPoint) = (record.ItemFrameInfoId, 17 * player.Level);
