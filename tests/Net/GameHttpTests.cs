@@ -164,6 +164,26 @@ public sealed class GameHttpTests : NetTest
     }
 
     [Fact]
+    public void Nobody_has_to_wait_for_the_answer_to_one_who_has_gone()
+    {
+        var silence = new TaskCompletionSource<Reply?>();
+        Server.OnPost = (_, body) =>
+        {
+            _keys.Enqueue(PBAApiFollowRegReq.Parser.ParseFrom(body).ReqHeader.ReqKey);
+            return _keys.Count == 1 ? silence.Task : Task.FromResult<Reply?>(Accepted);
+        };
+        using var gone = new CancellationTokenSource();
+        _http.Send(new PBAApiFollowRegReq(), cancellationToken: gone.Token).Forget();
+        Until(() => _keys.Count == 1);
+        gone.Cancel();
+        Assert.True(Result(_http.Send(new PBAApiFollowRegReq())).Succeeded);
+
+        // A server answers a request that it knows from memory.
+        Assert.Equal(2, _keys.Distinct().Count());
+        silence.SetResult(null);
+    }
+
+    [Fact]
     public void Destroying_the_client_ends_every_call()
     {
         Server.OnPost = async (_, _) =>

@@ -25,4 +25,27 @@ public sealed class SlowAnswerTests : OnlineScreenFixture
         Assert.False(IsSignShown);
         Assert.False(call.IsCompleted);
     }
+
+    [Fact]
+    public void Who_waits_behind_a_request_that_nobody_waits_for_can_press_nothing_either()
+    {
+        var server = new SlowServer();
+        GameHttp.I.UseServer(server);
+        var block = GlobalCanvasManager.Instance!.OverallGuard;
+        using var gone = new CancellationTokenSource();
+        GameHttp.I.Send(new PBAApiInformationTableReq(), cancellationToken: gone.Token).Forget();
+        Assert.True(block.IsGuarding);
+        gone.Cancel();
+        Assert.False(block.IsGuarding);
+
+        var call = GameHttp.I.Send(new PBAApiInformationTableReq());
+        Player.Frames(60);
+        Assert.True(block.IsGuarding);
+        server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));
+        Player.Frames(60);
+        Assert.Equal((true, null), (block.IsGuarding, TopDialog));
+        server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));
+        Until(() => TopDialog != null && !block.IsGuarding, "the question whether to try again");
+        Assert.False(call.IsCompleted);
+    }
 }

@@ -1,14 +1,14 @@
 using System.Globalization;
 using Google.Protobuf;
 using PBCommon;
+using R3;
 using Tempolane.Engine;
 
 namespace Vay.Network;
 
-/// <summary>Runs one call: waits for its turn, sends it with retries, checks the response and asks the player whether to try again.</summary>
+/// <summary>Runs one call: sends it with retries, checks the response and asks the player whether to try again.</summary>
 public sealed partial class GameHttp
 {
-    private const int FramesBetweenLooks = 10;
     private const int Success = 1;
 
     private async Task<GameHttpResult<TResponse>> _Send<TResponse>(ApiCall<TResponse> call, IMessage request, IReadOnlyCollection<int> ignore, CancellationToken cancellationToken)
@@ -20,38 +20,26 @@ public sealed partial class GameHttp
             return new() { Code = ResultCode.HttpError };
         }
 
-        while (!IsEmpty && !_end.IsCancellationRequested)
-        {
-            await Wait.Frames(FramesBetweenLooks, cancellationToken);
-        }
+        var (result, _) = await _line.Send(
+            call.Path,
+            _ => Try(call, request, ignore, cancellationToken),
+            outcome => AsksToRepeat(call, outcome.Result, outcome.Refusal),
+            cancellationToken);
+        return result;
+    }
 
-        cancellationToken.ThrowIfCancellationRequested();
-        _pathInfo.Path = call.Path;
-        _pathInfo.PathNo = call.Number;
-        try
+    /// <summary>While somebody waits for an answer, nothing can be pressed that it would take away. Who has gone leaves the controls free at once.</summary>
+    private IDisposable HoldFor(CancellationToken waiter)
+    {
+        var block = InputBlock.Auto(InputBlock.Overall);
+        var due = waiter.CanBeCanceled ? 0 : 1;
+        _answersDue += due;
+        var held = Disposable.Create(() =>
         {
-            while (!_end.IsCancellationRequested)
-            {
-                var attempt = await Try(call, request, ignore, cancellationToken);
-                cancellationToken.ThrowIfCancellationRequested();
-                if (attempt.Result.Code == ResultCode.Success || !await AsksToRepeat(attempt.Result, attempt.Refusal))
-                {
-                    return attempt.Result;
-                }
-
-                using (InputBlock.Auto(InputBlock.Overall))
-                {
-                    OnBusy(true);
-                    await Wait.Seconds(1, CancellationToken.None);
-                }
-            }
-
-            return new() { Code = ResultCode.ServerError };
-        }
-        finally
-        {
-            _pathInfo.Clear();
-        }
+            _answersDue -= due;
+            block.Dispose();
+        });
+        return Disposable.Combine(held, waiter.UnsafeRegister(static held => ((IDisposable)held!).Dispose(), held));
     }
 
     /// <summary>One attempt, with the endpoint's own result when that is what refused it.</summary>
@@ -60,6 +48,11 @@ public sealed partial class GameHttp
         where TResponse : class, IMessage<TResponse>, new()
     {
         _errorOption.Clear();
+        if (_end.IsCancellationRequested)
+        {
+            return (new() { Code = ResultCode.ServerError }, 0);
+        }
+
         TResponse? response = null;
         try
         {
@@ -77,6 +70,12 @@ public sealed partial class GameHttp
             var succeeded = code == CommonResponseCode.Success && (result == Success || ignore.Contains(result));
             return (new() { Code = succeeded ? ResultCode.Success : ResultCode.ServerError, ResponseCode = code, Resp = response }, result);
         }
+        catch (Exception) when (cancellationToken.IsCancellationRequested)
+        {
+            // The next request must not pass for this one sent again.
+            IncrementRequestId();
+            throw new OperationCanceledException(cancellationToken);
+        }
         catch (Exception failure)
         {
             // The message alone: a request's content is nobody's business.
@@ -86,17 +85,16 @@ public sealed partial class GameHttp
         }
     }
 
+    /// <summary>Ends with who waits for the answer: nobody else should have to wait behind it.</summary>
     private async Task<TResponse> Exchange<TResponse>(string path, IMessage request, CancellationToken cancellationToken) where TResponse : IMessage<TResponse>, new()
     {
-        using var block = InputBlock.Auto(InputBlock.Overall);
-        using var release = cancellationToken.UnsafeRegister(static block => ((InputBlock.AutoScope)block!).Dispose(), block);
-        OnBusy(true);
+        var api = Api ?? throw new HttpException(ResultCode.HttpError, "there is no server any more");
+        using var end = CancellationTokenSource.CreateLinkedTokenSource(_end.Token, cancellationToken);
+        var post = api.Post(path, request.ToByteArray(), end.Token);
+        PendingPost = post;
+        var body = await post;
         try
         {
-            var api = Api ?? throw new HttpException(ResultCode.HttpError, "there is no server any more");
-            var post = api.Post(path, request.ToByteArray(), _end.Token);
-            PendingPost = post;
-            var body = await post;
             var response = new TResponse();
             AnswerFields.Admit(body, response.Descriptor);
             response.MergeFrom(body);
@@ -106,23 +104,18 @@ public sealed partial class GameHttp
         {
             throw new HttpException(ResultCode.ProtobufError, failure.Message);
         }
-        finally
-        {
-            OnBusy(false);
-        }
     }
 
-    private async Task<bool> AsksToRepeat<TResponse>(GameHttpResult<TResponse> result, int refusal) where TResponse : class
+    /// <summary>A game that closes asks nobody: it sends again what got lost, and takes a refusal as it is.</summary>
+    private async Task<bool> AsksToRepeat<TResponse>(ApiCall<TResponse> call, GameHttpResult<TResponse> result, int refusal) where TResponse : class, IMessage<TResponse>, new()
     {
-        try
+        if (result.Code == ResultCode.Success || _end.IsCancellationRequested)
         {
-            return await OnFailedSend(result.Code, ServerType.Gs, _pathInfo.Path, int.Parse(_pathInfo.PathNo, CultureInfo.InvariantCulture), (int)result.ResponseCode, refusal, _errorOption);
-        }
-        catch (Exception failure)
-        {
-            // The line must come free whatever happens to the dialog.
-            Log.Error($"Nobody could say whether to repeat {_pathInfo.Path}", failure);
             return false;
         }
+
+        return GameExit.IsQuitting
+            ? result.Code != ResultCode.ServerError
+            : await OnFailedSend(result.Code, ServerType.Gs, call.Path, int.Parse(call.Number, CultureInfo.InvariantCulture), (int)result.ResponseCode, refusal, _errorOption);
     }
 }

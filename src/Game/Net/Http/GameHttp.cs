@@ -17,12 +17,15 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     private const int FirstKeys = 0x3FFFFFFF;
 
     private readonly ReqHeader _reqHeader = new();
-    private readonly PathInfo _pathInfo = new();
+    private readonly RequestLine _line;
     private readonly ErrorOption _errorOption = new();
     private readonly CancellationTokenSource _end = new();
     private GameHttpSetting? _setting;
     private IGameApi? _server;
     private int _requestId;
+    private int _answersDue;
+
+    public GameHttp() => _line = new(isBusy => OnBusy(isBusy), HoldFor);
 
     /// <summary>All handlers are asked, in the order in which they were added; the last answer counts.</summary>
     public event GameHttpFailure OnFailedSend = static (_, _, _, _, _, _, _) => Task.FromResult(false);
@@ -51,7 +54,10 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     internal Task? PendingPost { get; private set; }
 
     /// <summary>No call is on its way.</summary>
-    public bool IsEmpty => _pathInfo.Path == "";
+    public bool IsEmpty => _line.IsFree;
+
+    /// <summary>Nothing is on its way that changes what the player has. A request whose failure they are asked about is not.</summary>
+    internal bool IsSettled => _answersDue == 0;
 
     private IGameApi? Api => DebugSettingsAsset.UseAsset.Offline ? OfflineApi : _server;
 
@@ -60,7 +66,6 @@ public sealed partial class GameHttp : Singleton<GameHttp>
         _setting = setting;
         _server = new HttpGameApi(setting);
         _requestId = Random.Shared.Next(FirstKeys);
-        _pathInfo.Clear();
     }
 
     /// <summary>What the last <see cref="Setup"/> was given.</summary>
@@ -80,7 +85,7 @@ public sealed partial class GameHttp : Singleton<GameHttp>
     /// <summary>Calls an endpoint.</summary>
     /// <param name="request">Filled but for its header.</param>
     /// <param name="ignore">Results that the caller handles itself: they count as a success.</param>
-    /// <param name="cancellationToken">Ends the wait, and nobody hears of the answer any more. None for what changes the player's data: that answer is always taken over.</param>
+    /// <param name="cancellationToken">Ends the request with who waits for it. None for what changes the player's data: that answer is always taken over, and the game closes only after it.</param>
     public Task<GameHttpResult<TResponse>> Send<TResponse>(IApiRequest<TResponse> request, IReadOnlyCollection<int>? ignore = null, CancellationToken cancellationToken = default)
         where TResponse : class, IMessage<TResponse>, new()
     {

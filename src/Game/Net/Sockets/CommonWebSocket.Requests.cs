@@ -7,7 +7,6 @@ namespace Vay.Network;
 /// <summary>Requests with their answers, reports without, and the writing of both.</summary>
 public abstract partial class CommonWebSocket<T>
 {
-    private const int FramesBetweenLooks = 10;
     private const int FramesBetweenWrites = 5;
     private const int LooksForConnection = 5;
 
@@ -16,7 +15,7 @@ public abstract partial class CommonWebSocket<T>
     private bool _isWriting;
 
     /// <summary>No request is on its way. One that asks whether to be repeated still is.</summary>
-    public bool IsEmpty { get; private set; } = true;
+    public bool IsEmpty => _line.IsFree;
 
     /// <summary>The socket is connecting, or a request is out and nothing has arrived yet.</summary>
     internal bool IsWaitingForServer => _connection != null && _attempt is { Answer: null } && _received.Count == 0;
@@ -35,55 +34,37 @@ public abstract partial class CommonWebSocket<T>
     private protected Task<ResultCode> _Report(int msgId, IMessage report) =>
         IsActive ? Write(msgId, Pack(msgId, report.ToByteString()).ToByteArray()) : Task.FromResult(ResultCode.UnknownError);
 
-    /// <summary>Keeps the line until the answer is there or overdue, also when nobody waits for it any more: it must not pass for that of the next request.</summary>
     private async Task<WebSocketResult> Exchange<TResponse>(int msgId, IMessage request, IReadOnlyCollection<int>? ignore, CancellationToken cancellationToken)
         where TResponse : IMessage<TResponse>, new()
     {
         var frame = Pack(msgId, request.ToByteString()).ToByteArray();
-        while (!IsEmpty)
-        {
-            await Wait.Frames(FramesBetweenLooks, cancellationToken);
-        }
-
-        cancellationToken.ThrowIfCancellationRequested();
-        if (!IsActiveAndEnabled)
-        {
-            return new();
-        }
-
-        IsActive = true;
-        IsEmpty = false;
-        try
-        {
-            while (true)
+        var (data, outcome, _, _) = await _line.Send(
+            MsgId2String(msgId),
+            async isFirst =>
             {
-                var answer = await Try(new Attempt(msgId, static () => new TResponse()), frame);
-                var (outcome, code, result) = Judge(answer, ignore);
-                cancellationToken.ThrowIfCancellationRequested();
-                if (outcome == ResultCode.Success || !await AsksToRepeat(outcome, msgId, code, result))
+                if (!IsActiveAndEnabled)
                 {
-                    return new() { Code = outcome, Data = answer.Data };
+                    return (null, ResultCode.UnknownError, 0, 0);
                 }
 
-                OnBusy(true);
-                await Wait.Seconds(1, CancellationToken.None);
-            }
-        }
-        finally
-        {
-            IsEmpty = true;
-        }
+                IsActive |= isFirst;
+                var answer = await Try(new Attempt(msgId, static () => new TResponse()), frame);
+                var (outcome, code, result) = Judge(answer, ignore);
+                return (answer.Data, outcome, code, result);
+            },
+            async end => end.outcome != ResultCode.Success && IsActiveAndEnabled && await OnFailedSend(end.outcome, ServerType, msgId, end.code, end.result),
+            cancellationToken);
+        return new() { Code = outcome, Data = data };
     }
 
+    /// <summary>Lasts until the answer is there or overdue, also when nobody waits for it any more: it must not pass for that of the next request.</summary>
     private async Task<WebSocketResult> Try(Attempt attempt, byte[] frame)
     {
-        OnBusy(true);
         _attempt = attempt;
         var end = GameTime.Now + TimeoutOf(attempt.MsgId, _setting?.MsgIDsResponseTimeout, _setting?.ResponseTimeout).TotalSeconds;
         WriteFor(attempt, frame).Forget();
         await Wait.Until(() => attempt.Answer != null || GameTime.Now >= end || !this.IsAlive());
         _attempt = null;
-        OnBusy(false);
         return attempt.Answer ?? new() { Code = ResultCode.TimeoutError };
     }
 
@@ -211,19 +192,6 @@ public abstract partial class CommonWebSocket<T>
         if (_attempt != null && (lost || _attempt.Connection == connection))
         {
             _attempt.Answer ??= new() { Code = ResultCode.UnknownError };
-        }
-    }
-
-    private async Task<bool> AsksToRepeat(ResultCode outcome, int msgId, int code, int result)
-    {
-        try
-        {
-            return this.IsAlive() && await OnFailedSend(outcome, ServerType, msgId, code, result);
-        }
-        catch (Exception failure)
-        {
-            Log.Error($"{Name}: nobody could say whether to repeat {MsgId2String(msgId)}", failure);
-            return false;
         }
     }
 

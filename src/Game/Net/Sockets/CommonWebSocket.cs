@@ -16,9 +16,12 @@ public delegate Task<bool> WebSocketFailure(ResultCode code, int serverType, int
 /// </summary>
 public abstract partial class CommonWebSocket<T> : Singleton<T> where T : CommonWebSocket<T>
 {
+    private readonly RequestLine _line;
     private WebSocketSetting? _setting;
     private double _lastTick;
     private NetworkReachability _reachability;
+
+    protected CommonWebSocket() => _line = new(isBusy => OnBusy(isBusy));
 
     /// <summary>All handlers are asked, in the order in which they were added; the last answer counts.</summary>
     public event WebSocketFailure OnFailedSend = static (_, _, _, _, _) => Task.FromResult(false);
