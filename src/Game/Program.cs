@@ -88,6 +88,7 @@ internal static class Program
         using var host = new GameHost(options);
         GameExit.CloseWindow = host.Quit;
         files.GetAwaiter().GetResult();
+        host.Settling = SettleAsync;
         host.Leaving = LeaveAsync;
         NoteResolution(host.Window);
         if (!options.Offscreen)
@@ -188,10 +189,29 @@ internal static class Program
     /// <summary>The first thing that a player sees; everything else follows from it.</summary>
     internal static void OpenSplash() => SceneLoader.Load(SceneKeyDef.ZRNSplashScreen)?.Start();
 
-    /// <summary>Closing the window leaves all open scenes in the usual way, so that everything they save is saved.</summary>
+    /// <summary>Closing the window first lets the open scenes bring to an end what the player has earned there.</summary>
+    internal static Task SettleAsync()
+    {
+        GameExit.IsQuitting = true;
+        var settled = SceneSystem.Instance.Alive()?.SettleAllAsync() ?? Task.CompletedTask;
+        if (!settled.IsCompleted)
+        {
+            GlobalCanvasManager.Instance.Alive()?.CoverToClose();
+        }
+
+        return settled;
+    }
+
+    /// <summary>Then it leaves them in the usual way, so that everything they save is saved, here and by the server.</summary>
     internal static Task LeaveAsync()
     {
         SceneSystem.Instance.Alive()?.LeaveAll();
-        return Task.CompletedTask;
+        if (GameHttp.I is not { IsSettled: false } server)
+        {
+            return Task.CompletedTask;
+        }
+
+        GlobalCanvasManager.Instance.Alive()?.CoverToClose();
+        return Wait.Until(() => server.IsSettled);
     }
 }

@@ -40,7 +40,7 @@ internal static class ProgramScript
         NtpWebRequest.DeviceTime = () => startTime + (long)GameTime.RealNow;
 
         // The server shares a busy machine with the game.
-        GameHttpSetting.Patience = WebSocketSetting.Patience = WebSocketSetting.FarewellPatience = WebSocketSetting.PingPatience = WebLimits.Silence = GameProcess.Patience;
+        GameHost.ClosingPatience = GameHttpSetting.Patience = WebSocketSetting.Patience = WebSocketSetting.FarewellPatience = WebSocketSetting.PingPatience = WebLimits.Silence = GameProcess.Patience;
         _turns = Loop.Current.On(FrameStep.EndOfFrame, () =>
         {
             var hasHeard = AwaitBackgroundWork();

@@ -11,6 +11,8 @@ public sealed class GameHost : IDisposable
     private readonly CloseSignals _signals;
     private double _last = FramePacer.Now;
     private bool _quit;
+    private double _closesBy = double.PositiveInfinity;
+    private Task? _settling;
     private Task? _leaving;
 
     public GameHost(LaunchOptions options)
@@ -54,6 +56,12 @@ public sealed class GameHost : IDisposable
 
     /// <summary>This file is there while the player wants the game to fill the screen. The window needs to know before any settings are read.</summary>
     internal static string FullScreenMark => Path.Combine(DataFolder.Path, "full-screen");
+
+    /// <summary>For how long a closed window waits for what it is asked to. Windows ends programs that take longer than 5 s.</summary>
+    internal static TimeSpan ClosingPatience { get; set; } = TimeSpan.FromSeconds(4);
+
+    /// <summary>Asked first when the player closes the window: brings to an end what only an open scene can. The end of the session leaves no time for it.</summary>
+    public Func<Task>? Settling { get; set; }
 
     /// <summary>Asked once when the player closes the window: leaves scenes and saves. The window closes when the task has ended.</summary>
     public Func<Task>? Leaving { get; set; }
@@ -173,18 +181,11 @@ public sealed class GameHost : IDisposable
 
     private void SaveAtOnce()
     {
-        try
-        {
-            _leaving ??= Leaving?.Invoke() ?? Task.CompletedTask;
-        }
-        catch (Exception failure)
-        {
-            Log.Error("Leaving the game failed", failure);
-        }
-
+        _leaving ??= RunAsync(Leaving);
         DataFolder.Flush();
     }
 
+    /// <summary>The frames go on until all that was asked for has ended, or takes too long.</summary>
     private void AskToLeave()
     {
         if (!Window.CloseRequested)
@@ -192,15 +193,30 @@ public sealed class GameHost : IDisposable
             return;
         }
 
-        _leaving ??= Leaving?.Invoke() ?? Task.CompletedTask;
-        if (_leaving.IsCompleted)
+        _closesBy = Math.Min(_closesBy, FramePacer.Now + ClosingPatience.TotalSeconds);
+        var isLate = FramePacer.Now >= _closesBy;
+        if (isLate)
         {
-            if (_leaving.Exception is { } failure)
-            {
-                Log.Error("Leaving the game failed", failure);
-            }
+            Log.Warning("The window closes without waiting any longer");
+        }
 
-            _quit = true;
+        _settling ??= RunAsync(Settling);
+        if (_settling.IsCompleted || isLate)
+        {
+            _leaving ??= RunAsync(Leaving);
+            _quit = _leaving.IsCompleted || isLate;
+        }
+    }
+
+    private static async Task RunAsync(Func<Task>? step)
+    {
+        try
+        {
+            await (step?.Invoke() ?? Task.CompletedTask);
+        }
+        catch (Exception failure)
+        {
+            Log.Error("Leaving the game failed", failure);
         }
     }
 }

@@ -38,6 +38,25 @@ public unsafe class GameHostTests
         Assert.True(File.Exists(settings));
     });
 
+    [Fact]
+    public void A_closed_window_waits_for_its_scenes_but_not_for_ever() => Run(host =>
+    {
+        var steps = new List<string>();
+        host.Settling = () => Wait.Until(() =>
+        {
+            steps.Add("settled");
+            return true;
+        });
+        host.Leaving = () =>
+        {
+            steps.Add("left");
+            return new TaskCompletionSource().Task;
+        };
+        host.Quit();
+        host.Run();
+        Assert.Equal(["settled", "left"], steps);
+    });
+
     private static void Happen(SDL_Event change)
     {
         SDL_PushEvent(&change);

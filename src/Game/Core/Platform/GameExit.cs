@@ -7,8 +7,8 @@ internal static class GameExit
 {
     static GameExit() => Statics.OnReset(() => IsQuitting = false);
 
-    /// <summary>The game has asked for its window to close.</summary>
-    public static bool IsQuitting { get; private set; }
+    /// <summary>The window is closing, so nobody can be asked anything any more.</summary>
+    public static bool IsQuitting { get; internal set; }
 
     /// <summary>Closes the window of this run.</summary>
     internal static Action? CloseWindow { get; set; }

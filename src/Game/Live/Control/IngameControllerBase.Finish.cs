@@ -41,6 +41,15 @@ public abstract partial class IngameControllerBase
         FadeOut(EndProduction);
     }
 
+    /// <summary>Goes to the end without the rest of the music and the closing words.</summary>
+    protected void EndAtOnce()
+    {
+        if (_currentState is PlayState.Playing or PlayState.EndProduction && _isFadeFinished)
+        {
+            EndProduction();
+        }
+    }
+
     protected virtual void UpdateOnFinish()
     {
         Input.MultiTouch = false;

@@ -24,6 +24,16 @@ public abstract partial class IngameControllerBase
         }
     }
 
+    /// <summary>Asks for the result as soon as the server has the score, without waiting for the others in the room.</summary>
+    protected async Task EndWithoutOthersAsync()
+    {
+        if (!Terms.IsOffline)
+        {
+            await Wait.Unless(() => Server.IsReceivedLiveFinish || LiveServerLink.IsRoomLost, DestroyToken);
+            OnLiveFinish(new LSWSLiveFinishPush());
+        }
+    }
+
     /// <summary>Asks for the result, or leaves that to the result scene when something is still missing.</summary>
     public void SendLiveResultRequest(int versionNo) => Server.SendLiveResultRequest(versionNo);
 

@@ -10,8 +10,27 @@ public sealed partial class IngameNormalStageController
     private const int FeverConditionOfFinish = 5;
     private const double SaveWaitSeconds = 10;
 
+    private Task _opensResult = Task.CompletedTask;
+
     /// <summary>The result could not be recorded, not even in memory.</summary>
     internal bool IsResultLost { get; private set; }
+
+    /// <summary>After the last note the live counts, also for who closes the game before its music has ended.</summary>
+    public override async Task SettleAsync()
+    {
+        if (_chartPlayer is not { IsChartEnded: true } || Terms.IsSolo || Terms.IsReplay || Terms.IsWatched)
+        {
+            return;
+        }
+
+        EndAtOnce();
+        await Wait.Unless(() => _currentState == PlayState.Close, DestroyToken);
+        if (!DebugSettingsAsset.IsOffline)
+        {
+            await EndWithoutOthersAsync();
+            await _opensResult;
+        }
+    }
 
     /// <summary>Runs once, whatever throws in it: the state is left first.</summary>
     protected override void UpdateOnFinish()
@@ -60,7 +79,8 @@ public sealed partial class IngameNormalStageController
         }
         else
         {
-            OpenResult(result).Forget("The result");
+            _opensResult = OpenResult(result);
+            _opensResult.Forget("The result");
         }
     }
 

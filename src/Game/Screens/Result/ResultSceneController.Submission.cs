@@ -39,27 +39,41 @@ public sealed partial class ResultSceneController
         return result.Succeeded ? result.Resp.ScoreRankingResultResult : ScoreRankingResultResult.ErrInvalid;
     }
 
+    /// <summary>What the servers say about the live. They are asked when the combo banner has closed, or when the player closes the game.</summary>
+    private Task<ScoreRankingResultResult> Verdict => field ??= GetVerdictAsync();
+
+    public override Task SettleAsync() =>
+        IsLocal || _scoreData == null || (!VolatileContext.Instance.IsScoreRankingMode && LiveServerLink.IsRoomLost) ? Task.CompletedTask : Verdict;
+
+    private async Task<ScoreRankingResultResult> GetVerdictAsync()
+    {
+        if (VolatileContext.Instance.IsScoreRankingMode)
+        {
+            return _scoreData is { IsForced: true } ? ScoreRankingResultResult.Success : await SendScoreRankingResult(_scoreData!.Value);
+        }
+
+        return IsTutorial || await WaitForRoomResultAsync() ? ScoreRankingResultResult.Success : ScoreRankingResultResult.ErrInvalid;
+    }
+
     private async Task WaitLiveFinish()
     {
-        var isRanking = VolatileContext.Instance.IsScoreRankingMode;
         _waiting.SetActive(!IsTutorial);
-        var ranking = isRanking && _scoreData is not { IsForced: true } ? await SendScoreRankingResult(_scoreData!.Value) : ScoreRankingResultResult.Success;
-        var isTooLate = ranking == ScoreRankingResultResult.ErrDtSpan;
-        var hasResult = isRanking ? isTooLate || ranking == ScoreRankingResultResult.Success : IsTutorial || await WaitForRoomResultAsync();
+        var verdict = await Verdict;
         DestroyToken.ThrowIfCancellationRequested();
         _waiting.SetActive(false);
-        if (isTooLate)
+        if (verdict == ScoreRankingResultResult.ErrDtSpan)
         {
             // The song brings what it brings all the same.
             await RankingEnd.TellTooLateAsync(DestroyToken);
             _scoreData = _scoreData!.Value with { IsUnsaved = true };
         }
-
-        if (!hasResult)
+        else if (verdict != ScoreRankingResultResult.Success)
         {
             ShowNetworkErrorDialog();
+            return;
         }
-        else if (isRanking)
+
+        if (VolatileContext.Instance.IsScoreRankingMode)
         {
             StartScoreView();
         }

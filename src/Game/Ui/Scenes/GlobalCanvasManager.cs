@@ -18,6 +18,7 @@ public sealed partial class GlobalCanvasManager : Component
     [FromScene] private InputBlock _overallGuard;
     [FromScene] private InputGuard _inputGuard;
     [FromScene] private InputGuard _inputGuardBehindDialog;
+    [FromScene] private SceneObject _closing;
     private int _commonOrder;
 
     public static GlobalCanvasManager? Instance { get; private set; }
@@ -42,6 +43,13 @@ public sealed partial class GlobalCanvasManager : Component
     public static InputBlock.AutoScope OverallGuardAutoScope() => InputBlock.Auto(InputBlock.Overall);
 
     public void SetBootUpScreenActive(bool value) => _bootUpScreen.SetActive(value);
+
+    /// <summary>Covers everything for the rest of the run, and says why the window is still there.</summary>
+    public void CoverToClose()
+    {
+        _closing.SetActive(true);
+        _overallGuard.Activate();
+    }
 
     /// <summary>Moves the common canvas forward from its usual depth of 70, or back there. Without a camera its order moves by as much.</summary>
     public void CommonCanvasDepthChange(int value)

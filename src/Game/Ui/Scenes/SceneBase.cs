@@ -73,6 +73,9 @@ public abstract class SceneBase : Component, ISceneScript
     /// <summary>Ends what goes on only while the player stays here; the scene system's call.</summary>
     internal void EndStay() => _stay.End();
 
+    /// <summary>The player closes the game: brings to an end at once what they have earned here and what nobody has saved yet. The game waits a few seconds for it.</summary>
+    public virtual Task SettleAsync() => Task.CompletedTask;
+
     /// <summary>Run just before the scene is unloaded, while all of it is still alive.</summary>
     public virtual void OnBeforeUnload() { }
 

@@ -64,6 +64,13 @@ public sealed partial class SceneSystem : Component
     /// <summary>The same, also while the sub-scene is on its way.</summary>
     public bool IsSubSceneDue(string sceneKey) => _openingSubScenes.Contains(sceneKey) || IsSubSceneExist(sceneKey);
 
+    /// <summary>Lets every open scene bring to an end what the player has earned there, also those that open meanwhile.</summary>
+    public async Task SettleAllAsync()
+    {
+        await (CurrentMainScene.Alive()?.SettleAsync() ?? Task.CompletedTask);
+        await Task.WhenAll([.. _currentAllSubScenes.Select(static scene => scene.SettleAsync())]);
+    }
+
     /// <summary>Leaves every open scene in the usual way, sub-scenes first: for the end of the program.</summary>
     public void LeaveAll()
     {

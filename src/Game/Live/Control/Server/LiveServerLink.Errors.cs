@@ -24,6 +24,9 @@ internal sealed partial class LiveServerLink
         (int)RoomReconnectResult.ErrInvalid,
     ];
 
+    /// <summary>The player has been told that the server is lost, or has left the room.</summary>
+    public static bool IsRoomLost => LiveWebSocket.I is not { ReqHeader.RoomId: not 0 };
+
     private bool _isLossTold;
     private Task _reconnection = Task.CompletedTask;
 
