@@ -49,6 +49,25 @@ public sealed class HomeSquareTests : ScreenFixture
     }
 
     [Fact]
+    public void What_a_player_does_is_read_only_over_themselves()
+    {
+        var visitor = OpenHome().getAvatars()[1];
+        var (sign, body) = (visitor.Object.Find("Walk/Status/StatusWindowRoot")!, visitor.Object.Find("Walk/Body")!);
+        visitor.SetStatusWindow(TeamPlayerStatus.SongSelect);
+        foreach (var effect in (Func<Task>[])[visitor.HideWithEffectAsync, visitor.ShowWithEffectAsync])
+        {
+            var playing = effect();
+            Until(() =>
+            {
+                Assert.Equal(body.IsActive, sign.IsActive);
+                return playing.IsCompleted;
+            }, "the effect");
+        }
+
+        Assert.True(sign.IsActive);
+    }
+
+    [Fact]
     public void The_longest_messages_fit_into_every_bubble()
     {
         const int longest = 30;
