@@ -9,6 +9,8 @@ namespace Tempolane.Tests.Screens;
 
 public sealed class HomeInvitesTests : HomeRoomFixture
 {
+    private const int SongWithTheLongestTitle = 101400;
+
     private readonly List<int> _entered = [];
     private readonly SceneObject _home;
     private readonly HomeInvites _invites;
@@ -72,6 +74,26 @@ public sealed class HomeInvitesTests : HomeRoomFixture
         Team.ClearInvitesLetsPlay();
         Settle();
         Assert.True(notice.IsShowingIDRoom && CanTap("JoinButton"));
+    }
+
+    /// <param name="frames">For how long there is a group to join.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(60)]
+    public void A_notice_ends_with_its_invitation(int frames)
+    {
+        var common = CommonUIManager.Instance!;
+        common.CreateRoomInviteNotice();
+        common.RoomInviteNotice!.Init();
+        _invites.ShowWhile(static () => true);
+        Team.PendingInvitesLetsPlay.Add(new HSWSTfLiveGroupCreatePush { PlayerId = 1, SongInfoId = SongWithTheLongestTitle });
+        Player.Frames(frames);
+        Assert.True(common.RoomInviteNotice.IsVisible);
+        Team.ClearInvitesLetsPlay();
+        Settle();
+        Assert.False(common.RoomInviteNotice.IsVisible);
     }
 
     [Fact]

@@ -33,6 +33,10 @@ public sealed partial class TeamManager
 
     public bool AnyInvitesAll => AnyPendingInvites || AnyInvites;
 
+    /// <summary>The room or group still waits for the player.</summary>
+    public bool IsOpen(object? invitation) =>
+        invitation is HSWSPlayerInviteTeamPush toRoom ? InvitesID.Contains(toRoom) : invitation is HSWSTfLiveGroupCreatePush toGroup && InvitesLetsPlay.Contains(toGroup);
+
     public void AcceptedPendingInvitesID() => _toRooms.Accept();
 
     public void AcceptedPendingInvitesLetsPlay() => _toGroups.Accept();

@@ -24,11 +24,15 @@ public sealed partial class ZRNIDRoomInviteNotice
     [FromScene] private RichText _letsPlaySongTitleText;
     [FromScene] private RichText _letsPlayCountdownText;
 
+    private object? _invitation;
     private int _teamNo;
     private int _liveGroupIndex;
     private bool _isLetsPlayCountdownOk;
     private long _letsPlayCountdownLimitDt;
     private int _shownSeconds;
+
+    /// <summary>The invitation of which the notice still tells although it has ended.</summary>
+    private object? EndedInvitation => IsShowingInvitation && !Team.IsOpen(_invitation) ? _invitation : null;
 
     private bool IsAboutToPlay => CurrentNoticeType is NoticeType.LetsPlayCountdown or NoticeType.LetsPlayLiveGo;
 
@@ -87,7 +91,7 @@ public sealed partial class ZRNIDRoomInviteNotice
     /// <summary>The notice says what is left of the invitations, and how many gather in a group.</summary>
     private void FollowInvitations()
     {
-        Follow(static () => (Team.InvitesID.Count, Team.InvitesLetsPlay.Count), _ => SwitchToOldLetsPlayOrIDRoomOrHide());
+        Follow(() => (Team.InvitesID.Count, Team.InvitesLetsPlay.Count, EndedInvitation), _ => SwitchToOldLetsPlayOrIDRoomOrHide());
         Follow(() => CurrentNoticeType == NoticeType.LetsPlay ? Team.GetLetsPlayGroup(_liveGroupIndex)?.PlayerIdList.Count ?? 0 : 0, UpdateWaitingPlayersCount);
     }
 
@@ -152,7 +156,7 @@ public sealed partial class ZRNIDRoomInviteNotice
         _idRoomNoticeMessageText.Text = TextFormat.Of(others == 0 ? TextIdNoticeIDRoomMessageOneFormat : TextIdNoticeIDRoomMessageManyFormat, RichText.Literal(newest.PlayerName), others);
         _idRoomAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeIDRoom);
         _idRoomAvatarImage.ShowLook(newest.AvatarInfo.ToLook());
-        Offer(newest.TeamNo, TeamManager.InvalidLetsPlayGroupIndex, others == 0 ? _joinButton : _checkButton);
+        Offer(newest, newest.TeamNo, TeamManager.InvalidLetsPlayGroupIndex, others == 0 ? _joinButton : _checkButton);
         return true;
     }
 
@@ -168,13 +172,13 @@ public sealed partial class ZRNIDRoomInviteNotice
         _letsPlaySongTitleText.Text = RoomViews.SongTitle(newest.SongInfoId);
         _letsPlayAvatarImage.UseSpecialAvatar(SpSlot.InviteNoticeLetsPlay);
         _letsPlayAvatarImage.ShowLook(Team.GetTeamPlayerAvatar(newest.PlayerId).ToLook());
-        Offer(TeamManager.InvalidIDTeamNo, newest.LiveGroupIndex, _joinButton);
+        Offer(newest, TeamManager.InvalidIDTeamNo, newest.LiveGroupIndex, _joinButton);
         return true;
     }
 
-    private void Offer(int teamNo, int liveGroupIndex, UIButton button)
+    private void Offer(object invitation, int teamNo, int liveGroupIndex, UIButton button)
     {
-        (_teamNo, _liveGroupIndex) = (teamNo, liveGroupIndex);
+        (_invitation, _teamNo, _liveGroupIndex) = (invitation, teamNo, liveGroupIndex);
         button.SetActive(true);
         RefreshButtonsInteractable();
     }
