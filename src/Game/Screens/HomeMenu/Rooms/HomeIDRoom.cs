@@ -70,16 +70,25 @@ internal sealed class HomeIDRoom
         }
     }
 
-    /// <summary>Tells that the room is gone. The news makes way for the live of a drawn song, and waits for the home after it.</summary>
+    /// <summary>
+    /// Tells that the room is gone. The news makes way for the live of a drawn song, and waits for the home after it.
+    /// So does what the player could not read, because a transition covers the home or leads away from it.
+    /// </summary>
     public async Task ShowTeamBreakPushDialogAsync()
     {
-        if (Sequence < IDRoomSongSeq.StartingLive && TeamManager.I is { EndOfRoom: { } news } team)
+        var home = _parts.Home.DestroyToken;
+        await Wait.Unless(static () => TransitionManager.LastTransition == null, home);
+        if (Sequence < IDRoomSongSeq.StartingLive && !_idRoomTeamBreakDialog.IsAlive() && TeamManager.I is { EndOfRoom: { } news } team)
         {
-            team.EndOfRoom = null;
             using (new WebViewController.HiddenLock())
             {
                 _idRoomTeamBreakDialog = RoomDialogs.Open(news);
-                await _idRoomTeamBreakDialog.AwaitClosedAsync(_parts.Home.DestroyToken);
+                if (await _idRoomTeamBreakDialog.AwaitSelectedAsync(home) != ButtonKind.Invalid)
+                {
+                    team.EndOfRoom = null;
+                }
+
+                await _idRoomTeamBreakDialog.AwaitClosedAsync(home);
             }
         }
     }
