@@ -17,7 +17,7 @@ public class HomeFrontTests
         ("another screen or a dialog", Free with { IsCovered = true }, "invitations loss"),
         ("a login bonus", Free with { IsCovered = true, HasPopUpScreen = true }, "loss"),
         ("a draw", Free with { IsCovered = true, IsDrawing = true }, "loss"),
-        ("the way back to a lost server", Free with { IsServerLost = true }, "pop-ups loss"),
+        ("the way back to a lost server", Free with { IsWithoutOthers = true }, "pop-ups loss"),
         ("a group of which the home has not heard yet", Free with { IsInGroup = true }, "loss"),
         ("a group's preparation", Free with { IsInGroup = true, GroupStep = LetsPlaySongSeq.DeckEdit }, "loss"),
         ("a group's last count-down, without its server", Free with { GroupStep = LetsPlaySongSeq.AllPrepFinish }, ""),

@@ -7,7 +7,8 @@ public sealed partial class ZRNHomeMenuController
 {
     private HomeFront Front => new(
         _homeSequence, _idRoomSongSequence, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
-        IsInTutorial: _isTutorial != 0, IsServerLost: Square.IsReturning || TeamManager.I is { IsServerLost: true }, IsActiveLiveFrontGuard, IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
+        IsInTutorial: _isTutorial != 0, Square.IsWithoutOthers, IsSongStarting: IsActiveLiveFrontGuard || VolatileContext.Instance.IsInGame,
+        IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
 
     /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
     private bool IsCovered =>
@@ -18,10 +19,7 @@ public sealed partial class ZRNHomeMenuController
 
     private void FollowFront()
     {
-        When(() => TeamManager.I is { IsServerLost: true } && Front.AdmitsLostServer, () => Square.ReturnToServerAsync().Forget("The loss of the home server"));
-        When(
-            () => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer && TransitionManager.LastTransition == null,
-            () => IDRoom.ShowTeamBreakPushDialogAsync().Forget("The end of the room"));
+        When(() => TeamManager.I is { EndOfRoom: not null } && Front.AdmitsLostServer, () => IDRoom.ShowTeamBreakPushDialogAsync().Forget("The end of the room"));
         When(() => PopUps.IsWaiting && Front.AdmitsPopUps, () => PopUps.OpenSubScenesAsync().Forget("The home's pop-ups"));
         Invites.ShowWhile(() => Front.AdmitsInvitations);
         _bannerManager.HoldWhile(() => IsCovered);

@@ -54,6 +54,7 @@ public sealed partial class ZRNHomeMenuController
             // Only now: while the room is being entered, the entry's own retries deal with a lost connection.
             DestroyToken.ThrowIfCancellationRequested();
             ChangeHomeWebSocketEventsInGameToOutGame();
+            Square.StayWithOthersAsync(() => _homeSequence >= HomeSeq.DoneRebuildPrevScene && Front.AdmitsLostServer).Forget("The way back to the others");
         }
     }
 

@@ -51,7 +51,6 @@ internal static class HomeServer
             // Once its song is drawn, a room leads into a live even without its server. Only the others are lost then.
             team.LoseRoom(team.Stay.IsRunning ? LeftRoom : MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
             team.ClearInvitesLetsPlay();
-            team.IsServerLost = true;
         }
 
         return Task.CompletedTask;

@@ -30,7 +30,22 @@ public sealed partial class TeamManager
             (entry, isRetry) = await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog, cancellationToken, GameInstance.SendAPI_HomePrepAsync);
         }
 
+        if (isRetry)
+        {
+            Toast.Show(MasterManager.GetText("TXT_GEN@HomeWebSocket_OnDisconnect_OutGame_NoReconnect"));
+        }
+
         return entry;
+    }
+
+    /// <summary>Looks once, at the last known address and without a word, whether the server takes the player into an open room again.</summary>
+    public async Task TryFreeRoomEntryAsync(CancellationToken cancellationToken)
+    {
+        if (await HsTeamEntryAsync(InvalidIDTeamNo, 0, RoomRole.None, showDialog: false, cancellationToken) is { Entry: null } && !IsSelfInIDRoom)
+        {
+            // By itself the socket would go on looking every second.
+            await HomeWebSocket.I.Close("Nobody answers.", reconnected: false);
+        }
     }
 
     public async Task<HSWSTeamEntryResp?> HsIDRoomEntryAsync(int teamNo, RoomRole role, CancellationToken cancellationToken)

@@ -18,9 +18,6 @@ public sealed partial class TeamManager
     /// <summary>The news that the player's private room is gone, until a home has told them. A live or a story may lie before it.</summary>
     public string? EndOfRoom { get; set; }
 
-    /// <summary>The menus have lost the home server, and no home has begun to lead the player back.</summary>
-    public bool IsServerLost { get; set; }
-
     /// <summary>Forgets the room, and what is left to tell of an earlier one. The invitations stay.</summary>
     public void ResetTeamInfo()
     {
@@ -73,7 +70,6 @@ public sealed partial class TeamManager
     private void Forget(GroupEnd end)
     {
         (TeamType, TeamId, IDRole, IDTeamNo) = (TeamType.Invalid, 0, RoomRole.None, InvalidIDTeamNo);
-        IsServerLost = false;
         TeamPlayers.Clear();
         LetsPlayInfos.Clear();
         LeaveGroup(end);

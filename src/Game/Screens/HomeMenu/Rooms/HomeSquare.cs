@@ -7,6 +7,10 @@ namespace Vay;
 /// <summary>The player's way into a square on the home server, and back into one from a room that they leave or lose.</summary>
 internal sealed class HomeSquare
 {
+    /// <summary>Between the tries to find the others again, in seconds. Each pause is twice as long as the one before.</summary>
+    private const double FirstPause = 5;
+    private const double LongestPause = 40;
+
     private readonly HomeParts _parts;
     private readonly HomeAvatars _players;
     private readonly HomeIDRoom _room;
@@ -22,8 +26,13 @@ internal sealed class HomeSquare
         }).AddTo(parts.Home);
     }
 
-    /// <summary>The player is without the others until this has ended.</summary>
-    public bool IsReturning => !_return.IsCompleted;
+    /// <summary>The player is in no room, or on the way into one.</summary>
+    public bool IsWithoutOthers => IsReturning || HomeRoom.CurrentTeamType == TeamType.Invalid;
+
+    private bool IsReturning => !_return.IsCompleted;
+
+    /// <summary>Nobody leads the player to the others. A drawn song goes on without its room, into a live that needs other servers only.</summary>
+    private bool IsAlone => !IsReturning && HomeRoom.CurrentTeamType == TeamType.Invalid && _room.IsBeforeDraw;
 
     /// <param name="staysInRoom">The home opens a screen again, and nobody has left the room for it.</param>
     public async Task HomeServerEntryPointAsync(bool staysInRoom)
@@ -62,28 +71,51 @@ internal sealed class HomeSquare
         return HomeRoom.CurrentTeamType != TeamType.Invalid;
     }
 
-    /// <summary>Whoever asks while the player is being led back waits for the same return.</summary>
-    public Task ReturnToServerAsync() => IsReturning ? _return : _return = LeadBackAsync();
+    /// <summary>
+    /// Leads the player back whenever they have lost the others, as long as the home stands. A server that stays away
+    /// is asked for now and then, without a word and where it was last: the player has heard of it.
+    /// </summary>
+    /// <param name="isFree">Nothing else has begun for which the player leaves the others.</param>
+    public async Task StayWithOthersAsync(Func<bool> isFree)
+    {
+        var home = _parts.Home.DestroyToken;
+        while (true)
+        {
+            for (var pause = FirstPause; IsAlone; pause = Math.Min(pause * 2, LongestPause))
+            {
+                await Wait.Seconds(pause, home);
+                if (IsAlone && isFree())
+                {
+                    await TeamManager.I.TryFreeRoomEntryAsync(home);
+                }
+            }
 
-    /// <summary>A drawn song goes on without its room, into a live that needs other servers only.</summary>
+            await Wait.Until(() => IsAlone && isFree(), home);
+            await ReturnToServerAsync();
+        }
+    }
+
+    /// <summary>Whoever asks while the player is being led back waits for the same return.</summary>
+    private Task ReturnToServerAsync() => IsReturning ? _return : _return = LeadBackAsync();
+
     private async Task LeadBackAsync()
     {
-        TeamManager.I.IsServerLost = false;
-        var entersAgain = _room.IsBeforeDraw;
-        if (entersAgain && TeamManager.I.EndOfRoom != null)
+        if (TeamManager.I.EndOfRoom != null)
         {
             _room.CloseRoomSongSelect();
         }
 
         await _room.ShowTeamBreakPushDialogAsync();
-        if (entersAgain && await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
+        if (await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
         {
             // Without a guard: whoever plays on alone need not notice.
             await TeamManager.I.HsFreeRoomEntryAsync(_parts.Home.DestroyToken, showDialog: true);
         }
     }
 
-    private async Task HomeServerFreeRoomEntryAsync(bool showDialog = false)
+    private Task HomeServerFreeRoomEntryAsync(bool showDialog = false) => _return = EnterAsync(showDialog);
+
+    private async Task EnterAsync(bool showDialog)
     {
         if (HomeWebSocket.Exists)
         {
