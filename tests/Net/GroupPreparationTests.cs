@@ -5,9 +5,11 @@ using HSTfLiveGroupOfferEnd;
 using HSTfLiveGroupPrepEnd;
 using HSTnSongSelect;
 using PBAApiHomePrep;
+using PBAApiSongConfigGet;
 using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
+using Vay.Utils;
 
 namespace Tempolane.Tests.Net;
 
@@ -230,6 +232,58 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
         WaitFor(() => CanTap("Decide"), "the live");
         Assert.Equal((3, 5), (Context.ConsumeBoostNum, PlayerInfoModel.Get().PrevConsumedBoostPointForLive));
+    }
+
+    /// <summary>Joining a live saves what is worn and played in it.</summary>
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_deck_that_did_not_come_in_time_is_asked_for_again_and_never_replaced_unseen(bool isChanged, bool isNeverTold)
+    {
+        OpenHome();
+        var hero = SongModel.Get(Song).CostumeInfoIds.Keys.First();
+        int[] saved = [.. CardUtils.GetDeckMostPowerCardIds(Song).Reverse()];
+        Server.Edit(() => Account.SongConfigs[Song] = new()
+        {
+            SongInfoId = Song,
+            DeckPositionInfoList = { saved.Select((card, place) => new PBCommonDeck.DeckPositionInfo { DeckPosition = place + 1, CardInfoId = card }) },
+            LiveCostumeInfoList = { new PBCommonHero.LiveCostumeInfo { HeroInfoId = hero, CostumeInfoId = 2 } },
+        });
+        CostumeModel.Get(hero, 2).Inventory.Own();
+        Server.Fail<PBAApiSongConfigGetReq>(Fault.Cut, isNeverTold ? 2 : 1);
+        using var owner = new SocketPlayer(Server);
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        TapWhenReady("JoinButton");
+        GiveUp();
+        WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        if (isChanged)
+        {
+            Drag("Slot1", "Slot3");
+        }
+
+        var shown = DeckDataModel.Get().GetDeckAsCopy();
+        Tap("ToLiveOrPrimeButton");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        if (isNeverTold)
+        {
+            GiveUp();
+            WaitFor(() => Team.TeamType == TeamType.Free && CanTap("ToSongSelect") && CanTap("ToGacha"), "the square");
+        }
+        else
+        {
+            WaitFor(() => CanTap("Decide"), "the live");
+        }
+
+        var kept = Account.SongConfigs[Song];
+        Assert.Equal(isChanged ? shown : saved, kept.DeckPositionInfoList.Select(card => card.CardInfoId));
+        Assert.Contains(new PBCommonHero.LiveCostumeInfo { HeroInfoId = hero, CostumeInfoId = 2 }, kept.LiveCostumeInfoList);
+
+        void GiveUp()
+        {
+            WaitForText("TXT_ERR@Button_Cancel");
+            TapText("TXT_ERR@Button_Cancel");
+        }
     }
 
     [Fact]

@@ -70,9 +70,7 @@ public sealed class HomeOnlineTests : OnlineScreenFixture
         Tap("ToSongSelect");
         Press(Key.Down);
         GiveUpAndTryAgain<PBAApiSongFavorite.PBAApiSongFavoriteReq>("FavoriteButton");
-        Server.Fail<PBAApiSongConfigGet.PBAApiSongConfigGetReq>(Fault.Cut);
-        Tap("SelectButton");
-        TapText("TXT_ERR@Button_Cancel");
+        GiveUpAndTryAgain<PBAApiSongConfigGet.PBAApiSongConfigGetReq>("SelectButton");
         GiveUpAndTryAgain<PBAApiDeckRecommend.PBAApiDeckRecommendReq>("ByPower");
         Assert.Single(Account.FavoriteSongs);
         Tap("ToLiveOrPrimeButton");

@@ -39,6 +39,9 @@ public sealed partial class VolatileContext
         /// <summary>The deck of the previous live.</summary>
         public List<PBCommonDeck.DeckPositionInfo> PrevDeckCardIds { get; set; } = [];
 
+        /// <summary>The server has not told the deck and costumes of the previous live; the strongest cards stand in for them.</summary>
+        public bool HasUnknownDeck { get; set; }
+
         public ChartPlayer.Difficulty SelectedDifficulty { get => Terms.Difficulty; set => Terms = Terms with { Difficulty = value }; }
 
         public bool Is2DMode { get => Terms.Is2D; set => Terms = Terms with { Is2D = value }; }

@@ -31,25 +31,27 @@ public sealed partial class SongModel
         set => _changeHeroCostumeIds = value;
     }
 
-    /// <summary>Keeps on this device what the heroes wear now. A server learns of it only when others play too.</summary>
-    public void KeepCostumes()
+    /// <summary>Keeps on this device the costume that a hero was given. A server learns of it only when others play too.</summary>
+    public void KeepCostume(int heroId)
     {
-        SongDataModel.Get().GetSongData(Id).wornCostumes = [.. CostumeInfoIds.Select(worn => new JsonLiveCostumeInfoList { heroInfoId = worn.Key, costumeInfoId = worn.Value })];
+        var kept = SongDataModel.Get().GetSongData(Id).wornCostumes;
+        kept.RemoveAll(worn => worn.heroInfoId == heroId);
+        kept.Add(new() { heroInfoId = heroId, costumeInfoId = CostumeInfoIds[heroId] });
         SongDataModel.SaveLocalData();
     }
 
     /// <summary>Puts on what was worn last time. Only once, so that it never replaces a later choice.</summary>
-    /// <param name="saved">Counts on a device on which no costume was chosen for the song.</param>
-    public void TakeSavedCostumes(IEnumerable<LiveCostumeInfo> saved)
+    /// <param name="saved">Counts for the heroes for whom no costume was chosen on this device. None as long as it is unknown.</param>
+    public void TakeSavedCostumes(IEnumerable<LiveCostumeInfo>? saved)
     {
         if (_hasSavedCostumes)
         {
             return;
         }
 
-        _hasSavedCostumes = true;
-        var kept = SongDataModel.Get().GetSongData(Id).wornCostumes.ConvertAll(worn => new LiveCostumeInfo { HeroInfoId = worn.heroInfoId, CostumeInfoId = worn.costumeInfoId });
-        foreach (var costume in (kept.Count > 0 ? kept : saved).Where(CanWear))
+        _hasSavedCostumes = saved != null;
+        var kept = SongDataModel.Get().GetSongData(Id).wornCostumes.Select(worn => new LiveCostumeInfo { HeroInfoId = worn.heroInfoId, CostumeInfoId = worn.costumeInfoId });
+        foreach (var costume in (saved ?? []).Concat(kept).Where(CanWear))
         {
             CostumeInfoIds[costume.HeroInfoId] = costume.CostumeInfoId;
         }

@@ -36,6 +36,33 @@ public static class SongRequests
         return result.Succeeded ? result.Resp.SongConfigInfo : null;
     }
 
+    /// <summary>
+    /// Asks again for what did not come when a group's song was prepared, because joining the live saves deck and costumes anew.
+    /// What the player has chosen meanwhile stays. False when there is no answer this time either.
+    /// </summary>
+    public static async Task<bool> FetchUnknownDeckAsync(int songId, InputGuard inputGuard, CancellationToken cancellationToken)
+    {
+        var (context, deck) = (VolatileContext.Instance, DeckDataModel.Get());
+        if (!context.HasUnknownDeck)
+        {
+            return true;
+        }
+
+        if (await GetSongConfigAsync(songId, inputGuard, cancellationToken) is not { } saved)
+        {
+            return false;
+        }
+
+        context.HasUnknownDeck = false;
+        ApplyCostumes(saved);
+        if (deck.GetDeck().SequenceEqual(context.PrevDeckCardIds.Select(card => card.CardInfoId)))
+        {
+            deck.SetDeck(saved.DeckPositionInfoList);
+        }
+
+        return true;
+    }
+
     /// <summary>Dresses the song's heroes as they were saved, unless that was done before: what was chosen since then stays.</summary>
     public static void ApplyCostumes(SongConfigInfo config) => SongModel.Get(config.SongInfoId).TakeSavedCostumes(config.LiveCostumeInfoList);
 

@@ -62,7 +62,7 @@ public sealed partial class ZRNSongSelectSceneController
         }
         else if (!IsInIDRoom)
         {
-            OpenSongDetail(songId, await GetSongConfigAsync(songId, _inputGuard, LeaveToken));
+            await PrepareAsync(songId);
         }
         else
         {
@@ -70,19 +70,33 @@ public sealed partial class ZRNSongSelectSceneController
         }
     }
 
-    /// <summary>Without what was saved for the song, it is prepared as if for the first time.</summary>
+    /// <summary>Without the song's saved deck nothing opens, and the song can be chosen again.</summary>
+    private async Task PrepareAsync(int songId)
+    {
+        if (await GetSongConfigAsync(songId, _inputGuard, LeaveToken) is { } saved)
+        {
+            OpenSongDetail(songId, saved);
+        }
+        else if (isTutorial)
+        {
+            CommonUIManager.Instance!.SetInteractableOutgameHeader(active: false, BackActive: false);
+            _tutorialController.ChooseAgain();
+        }
+    }
+
+    /// <param name="saved">None when the server didn't answer a player whose group goes on: they begin with a new deck, and are asked about their own before the live.</param>
     private void OpenSongDetail(int songId, SongConfigInfo? saved)
     {
-        var config = saved ?? new() { SongInfoId = songId };
-        Context.PrevDeckCardIds = [.. config.DeckPositionInfoList];
-        SongRequests.ApplyCostumes(config);
-        if (!IsOmakase(config.SongInfoId))
+        Context.HasUnknownDeck = saved == null;
+        Context.PrevDeckCardIds = [.. saved?.DeckPositionInfoList ?? []];
+        SongModel.Get(songId).TakeSavedCostumes(saved?.LiveCostumeInfoList);
+        if (!IsOmakase(songId))
         {
-            Context.IsEnableStreamerModeOn = SongVocalModel.Get(config.SongInfoId, _header.VocalIndex).IsDistributor;
+            Context.IsEnableStreamerModeOn = SongVocalModel.Get(songId, _header.VocalIndex).IsDistributor;
         }
 
         _songDetail.Object.SetActive(true);
-        _songDetail.Open(config.SongInfoId, _practiceToggle.IsOn, _viewMode, _openParam, _isScoreRankingSelect, isTutorial);
+        _songDetail.Open(songId, _practiceToggle.IsOn, _viewMode, _openParam, _isScoreRankingSelect, isTutorial);
     }
 
     private void OnBackFromSongDetail()

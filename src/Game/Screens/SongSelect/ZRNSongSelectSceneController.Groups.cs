@@ -53,13 +53,14 @@ public sealed partial class ZRNSongSelectSceneController
 
         // Whoever let the time run out has confirmed nothing here, and may only have watched the live before.
         Context.Terms = Context.Terms.Anew();
-        if (await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
+        if (await SongRequests.FetchUnknownDeckAsync(_songId, _inputGuard, HomeToken) && await PrepareGoLiveValues(consumeBoost, isSolo: false, isScoreRankingMode: false))
         {
             await StartLiveMatchingAsync(consumeBoost, isBuyBoost: false);
         }
         else
         {
             // The others play without this player.
+            _liveStartCover.LockScreen(false);
             await HomeRoom.ReturnToSquareAsync();
         }
     }

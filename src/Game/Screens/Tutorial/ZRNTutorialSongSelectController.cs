@@ -41,6 +41,13 @@ public sealed partial class ZRNTutorialSongSelectController : TutorialScript
         _ => Task.CompletedTask,
     };
 
+    /// <summary>The chosen song's preparation did not open.</summary>
+    public void ChooseAgain()
+    {
+        Progress = LiveTutorialProgress.SongSellect;
+        HighlightSong();
+    }
+
     public void FinishTutorial()
     {
         if (CheckTutorial())
@@ -72,8 +79,10 @@ public sealed partial class ZRNTutorialSongSelectController : TutorialScript
         Guard.Deactivate();
         ClearHighlight();
         await SayAsync(TutorialMessageWindowPosition.Bottom, "TXT_UI@TutorialText_13");
-        Highlight(_selectedSongDecideButton.Rect, _selectedSongArrow, whole: _selectedSongFrameButton.Rect);
+        HighlightSong();
     }
+
+    private void HighlightSong() => Highlight(_selectedSongDecideButton.Rect, _selectedSongArrow, whole: _selectedSongFrameButton.Rect);
 
     private async Task LivePreparationAsync()
     {

@@ -178,11 +178,16 @@ internal sealed partial class HomeLetsPlay
     {
         Sequence = LetsPlaySongSeq.StartingLive;
         var context = VolatileContext.Instance;
-        if (!await SongAvailability.CanStartWithMusicAsync(context.SelectedSongInfoId, context.SelectedVocalIndex, context.Is2DMode))
+        var hasDeck = await SongRequests.FetchUnknownDeckAsync(context.SelectedSongInfoId, parts.InputGuard, parts.Home.DestroyToken);
+        if (!hasDeck || !await SongAvailability.CanStartWithMusicAsync(context.SelectedSongInfoId, context.SelectedVocalIndex, context.Is2DMode))
         {
             // The others play without this player.
             HomeRoom.InviteNotice?.Hide();
-            await parts.Home.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart");
+            if (hasDeck)
+            {
+                await parts.Home.NotifyAsync("TXT_UI@General_Title_Information", "TXT_UI@SongSelect_CannotStart");
+            }
+
             (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
             await HomeRoom.ReturnToSquareAsync();
             return;

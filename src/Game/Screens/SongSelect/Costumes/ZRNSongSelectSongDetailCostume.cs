@@ -53,7 +53,11 @@ public sealed partial class ZRNSongSelectSongDetailCostume : Component
         }
 
         costumes[heroId] = costumeId;
-        Song.KeepCostumes();
+        if (!isReplaced)
+        {
+            Song.KeepCostume(heroId);
+        }
+
         _heroImages[place].SetCharacterId(shownHeroId, costumeId, isReplaced);
         ZRNMissionCountUp.SendHeroCostumeChange(shownHeroId, costumeId);
     }
