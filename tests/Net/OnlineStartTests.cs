@@ -143,16 +143,37 @@ public sealed class OnlineStartTests : OnlineGame
         });
     }
 
+    /// <summary>As with a server that is started without its players, and then with them again.</summary>
     [Fact]
-    public void An_account_that_the_server_has_forgotten_starts_over_as_a_new_player() => Play(device =>
+    public void Who_had_to_start_anew_gets_back_whichever_player_the_server_knows() => Play(device =>
     {
         WaitForHome();
         var first = Online.Player;
+        var key = first.DeviceId;
         first.DeviceId = "another";
         StartAgain();
         WaitForHome();
-        Assert.Equal([0, first.Id, 0], Server.Received<PBApiLoginReq>().Select(login => login.PlayerId));
-        Assert.NotSame(first, Online.Player);
+        var second = Online.Player;
+        Assert.NotSame(first, second);
+        Assert.Equal([0, first.Id, first.Id, 0], Logins());
+
+        foreach (var (known, forgotten) in new[] { (first, second), (second, first) })
+        {
+            (known.DeviceId, key, forgotten.DeviceId) = (key, forgotten.DeviceId, "another");
+            StartAgain();
+            WaitForHome();
+            Assert.Same(known, Online.Player);
+            Assert.Equal([forgotten.Id, known.Id], Logins().TakeLast(2));
+        }
+
+        // A killed game finds the same player, and one who has moved away meanwhile is nobody's any more.
+        (first.DeviceId, second.DeviceId) = ("another", "another");
+        first.FormerDeviceIds.Add(key);
+        StartAgain();
+        WaitForHome();
+        Assert.Equal(3, Server.Players.Real.Count());
+
+        IEnumerable<long> Logins() => Server.Received<PBApiLoginReq>().Select(login => login.PlayerId);
     });
 
     [Fact]

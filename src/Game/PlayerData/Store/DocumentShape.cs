@@ -46,6 +46,7 @@ internal static class DocumentShape
         "ExpUpdate" => new JsonExpUpdate(),
         "AvatarEdit_FilterContext" => new ZRNAvatarEditFilterView.FilterContext(),
         "FirstDLCheck" => new JsonDLCheck(),
+        FormerAccounts.DocumentName => new JsonFormerAccounts(),
         _ => null,
     };
 

@@ -13,8 +13,8 @@ namespace Vay;
 /// </summary>
 public static partial class ServerDataSave
 {
-    /// <summary>These hold the login's token, so they are enciphered on disk.</summary>
-    private static readonly string[] Secret = ["PlayerLogin", "PlayerLogin_temp"];
+    /// <summary>These hold what opens an account, so they are enciphered on disk.</summary>
+    private static readonly string[] Secret = ["PlayerLogin", "PlayerLogin_temp", FormerAccounts.DocumentName];
 
     private static readonly Dictionary<string, Document> Documents = [];
 

@@ -1,3 +1,5 @@
+using System.Security.Cryptography;
+using System.Text;
 using PBApiAccessPoint;
 using PBApiLogin;
 using PBCommon;
@@ -84,12 +86,17 @@ public sealed partial class ZRNInitializeSceneController
             return true;
         }
 
-        while (true)
+        // The player of this device comes first, and a new one only when the server knows nobody who ever played here.
+        var own = new JsonAccountKey { playerId = PlayerController.PlayerId, deviceId = PlayerController.DeviceId };
+        var accounts = FormerAccounts.All.Where(former => !former.Equals(own)).ToList();
+        accounts.Insert(own.playerId == 0 ? accounts.Count : 0, own);
+        for (var tried = 0; tried < accounts.Count;)
         {
+            var account = accounts[tried];
             var request = new PBApiLoginReq
             {
-                PlayerId = PlayerController.PlayerId,
-                DeviceId = PlayerController.DeviceId,
+                PlayerId = account.playerId,
+                DeviceId = account.deviceId,
                 DeviceName = VayServerManager.DeviceName,
                 OsVersion = VayServerManager.OsVersion,
                 LangType = VayServerManager.LangType,
@@ -105,7 +112,16 @@ public sealed partial class ZRNInitializeSceneController
             {
                 case LoginResult.Success:
                     await AcceptLoginAsync(answer);
+                    if (account != own)
+                    {
+                        await ReturnToFormerAccountAsync(own);
+                    }
+
                     return !LeaveToken.IsCancellationRequested;
+                case LoginResult.ErrDeviceOld:
+                case LoginResult.ErrDevice or LoginResult.ErrBan or LoginResult.ErrDeleted when account != own:
+                    tried++;
+                    continue;
                 case LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff:
                     await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrStoretype");
                     break;
@@ -114,14 +130,6 @@ public sealed partial class ZRNInitializeSceneController
                     break;
                 case LoginResult.ErrDeleted:
                     await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrDeleted");
-                    break;
-                case LoginResult.ErrDeviceOld:
-                    SavedAccountInfoModel.DeleteAccountInfo();
-                    if (!NewPlayer.SkipsRegistration)
-                    {
-                        await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrDeviceOld", "TXT_ERR@Button_Title");
-                    }
-
                     break;
                 default:
                     if (await DoLoginNetworkErrorCommonAsync(answer.LoginResult, answer.MaintenanceEndDt))
@@ -134,6 +142,26 @@ public sealed partial class ZRNInitializeSceneController
 
             GameInstance.GotoInitializeScene(isCacheClear: false);
             return false;
+        }
+
+        // Whoever reads this may still start the server anew, with its players.
+        await TellOfOtherPlayerAsync("TXT_SYS@T05-Default", MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld"), "TXT_ERR@Button_Title");
+        FormerAccounts.Add(own);
+        SavedAccountInfoModel.DeleteAccountInfo();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        return false;
+    }
+
+    /// <summary>The server knows a player again who had to begin anew here.</summary>
+    /// <param name="last">Who has played since then, if anybody has.</param>
+    private async Task ReturnToFormerAccountAsync(JsonAccountKey last)
+    {
+        SavedAccountInfoModel.Get().acceptFlag = true;
+        SavedAccountInfoModel.SaveLocalData();
+        if (last.playerId != 0)
+        {
+            FormerAccounts.Add(last);
+            await TellOfOtherPlayerAsync("TXT_UI@General_Title_Information", TextFormat.Of("TXT_SYS@Login_KnownAgain", RichText.Literal(PlayerController.PlayerName)), "TXT_ERR@Button_Ok");
         }
     }
 
@@ -155,9 +183,9 @@ public sealed partial class ZRNInitializeSceneController
 
     private async Task AcceptLoginAsync(PBApiLoginResp answer)
     {
-        // The copy is for the data download, which makes it the offline login. That needs neither secret.
+        // The copy is for the data download, which makes it the offline login. That needs no secret, only what tells accounts apart.
         var stored = answer.Clone();
-        stored.Token = stored.DeviceId = "";
+        (stored.Token, stored.DeviceId) = ("", Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(answer.DeviceId))));
         ServerDataSave.WriteJson(stored, "PlayerLogin_temp");
         await Task.WhenAny(GameHttp.I.TimeGet(), Wait.RealSeconds(LongestWaitForTime, LeaveToken));
         SetIdentity(answer);
@@ -189,12 +217,16 @@ public sealed partial class ZRNInitializeSceneController
         return GameInstance.NetworkErrorHandling(ResultCode.UnknownError, ServerType.Gs, LoginPath, LoginApiNumber, (int)code, 0, option);
     }
 
-    private async Task DoLoginNetworkErrorSelfAsync(string msgId, string buttonId = "TXT_SYS@Button_ToHome")
+    private Task DoLoginNetworkErrorSelfAsync(string msgId) => TellAsync("TXT_SYS@T05-Default", MasterManager.GetText(msgId), "TXT_SYS@Button_ToHome");
+
+    private Task TellOfOtherPlayerAsync(string titleId, string message, string buttonId) => NewPlayer.SkipsRegistration ? Task.CompletedTask : TellAsync(titleId, message, buttonId);
+
+    private async Task TellAsync(string titleId, string message, string buttonId)
     {
         var guard = GlobalCanvasManager.Instance.Alive()?.InputGuard;
         guard?.Deactivate();
         await NewDialogManager.I.OpenEmergencyDialog()
-            .SetButton1(MasterManager.GetText("TXT_SYS@T05-Default"), MasterManager.GetText(msgId), MasterManager.GetText(buttonId))
+            .SetButton1(MasterManager.GetText(titleId), message, MasterManager.GetText(buttonId))
             .AwaitClosedAsync(LeaveToken);
         guard?.Activate();
     }
