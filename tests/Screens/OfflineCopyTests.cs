@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -25,6 +26,40 @@ public sealed class OfflineCopyTests : ScreenFixture
         _isOnline = true;
         Restart();
         Assert.Equal(account, PlayerController.PlayerId);
+    }
+
+    [Fact]
+    public void Who_began_offline_is_replaced_only_after_a_question_and_then_kept_beside_the_copy()
+    {
+        var account = PlayerController.PlayerName;
+        _isOnline = false;
+        Restart();
+        ServerDataSave.UpdateName("Wren");
+        _isOnline = true;
+        Restart();
+        NewDialogManager.I.OpenUserdataCreateDialog();
+        Tap("CreateButton");
+        Until(IsAsked, "the question");
+        Picture("offline copy replaces");
+        Press(Key.Return);
+        Assert.Equal(("Wren", 0), (OfflineName(), ZRNUserdataCreateDialog.LastCopyTime));
+
+        Tap("CreateButton");
+        Until(IsAsked, "the question");
+        Tap("Buttons/Ok");
+        Until(() => ZRNUserdataCreateDialog.LastCopyTime != 0 && CanTap("CloseButton"), "the copy");
+        Assert.Equal(account, OfflineName());
+        Assert.Contains("Wren", File.ReadAllText(Path.Combine(ServerDataSave.FolderPath + ".backup1", "UserProfile.json")), StringComparison.Ordinal);
+
+        // The account's own copy is replaced as announced.
+        Tap("CreateButton");
+        Until(() => CanTap("CloseButton"), "the second copy");
+        Assert.IsType<ZRNUserdataCreateDialog>(TopDialog);
+        Assert.False(Directory.Exists(ServerDataSave.FolderPath + ".backup2"));
+
+        bool IsAsked() => Texts().Exists(text => text.StartsWith("Wren plays offline here already", StringComparison.Ordinal));
+
+        static string OfflineName() => ServerDataSave.GetDocument("UserProfile").Text("profileInfo.playerName");
     }
 
     protected override void BeforeStart()

@@ -18,8 +18,21 @@ namespace Vay;
 public static partial class ServerDataSave
 {
     /// <summary>
+    /// The name of the offline player whom a copy would replace: one who began here without the server, or another account's.
+    /// Empty when there is none. Servers number their players alike, so the number alone does not tell.
+    /// </summary>
+    public static string NameOfReplacedPlayer()
+    {
+        var (present, next) = (GetDocument("PlayerLogin"), GetDocument("PlayerLogin_temp"));
+        var device = present.Text("deviceId");
+        var isSame = present.Long("playerId") == next.Long("playerId") && (device.Length == 0 || device == next.Text("deviceId"));
+        return isSame ? "" : GetDocument("UserProfile").Text("profileInfo.playerName");
+    }
+
+    /// <summary>
     /// Fetches everything before it writes anything: a call that fails ends the download, and all documents stay as they were. Only
     /// the friends' likes come later, one friend at a time, and no failure among them spoils the copy. A failed write is an <see cref="IOException"/>.
+    /// The files of another offline player are kept in a folder beside the new ones.
     /// </summary>
     /// <param name="progress">Hears how many friends have been asked about, and how many there are to ask about.</param>
     public static async Task DownloadServerData(Action<int, int>? progress = null)
@@ -42,6 +55,11 @@ public static partial class ServerDataSave
         var configs = await Fetch(new PBAApiSongConfigAllGetReq());
         var songs = await Fetch(Assets(ReqPlayerAssetsType.Song));
         var likes = new FriendLikes(follows.FollowInfoList, profiles.ProfileInfoList);
+
+        if (NameOfReplacedPlayer().Length > 0)
+        {
+            await BackUpAsync();
+        }
 
         WriteJson(login, "PlayerLogin");
         WriteJson(param, "PlayerParam");

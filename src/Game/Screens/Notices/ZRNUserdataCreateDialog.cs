@@ -30,7 +30,17 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         _createDateText.TextId = "";
         _time = LastCopyTime;
         ShowState();
-        _createButton.OnAcceptedClickAsObservable().Subscribe(_ => SetCreateTimeAsync().Forget("Copying the player's data")).AddTo(this);
+        _createButton.OnAcceptedClickAsObservable().Subscribe(_ => CopyAsync().Forget("Copying the player's data")).AddTo(this);
+    }
+
+    private async Task CopyAsync()
+    {
+        var replaced = ServerDataSave.NameOfReplacedPlayer();
+        if (replaced.Length == 0
+            || await this.ConfirmAsync(AppConst.Text.TitleConfirm, TextFormat.Of("TXT_UI@Userdata_AskReplace", RichText.Literal(replaced)), "TXT_UI@Userdata_Create", isFinal: true))
+        {
+            await SetCreateTimeAsync();
+        }
     }
 
     public async Task SetCreateTimeAsync()
