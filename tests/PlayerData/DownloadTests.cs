@@ -20,7 +20,7 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
 
     private readonly List<string> _paths = [];
     private int _failing = int.MaxValue;
-    private int _likes = 50;
+    private (int ThisWeek, int LastWeek, int Logins) _friend = (50, 0, 1);
 
     public DownloadTests()
     {
@@ -41,6 +41,21 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.Equal([("5", 30), ("6", 30)], ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo)));
         Assert.Empty(ServerDataSave.Read<JsonCard>("Card").cardInfoList);
         Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
+    }
+
+    /// <summary>Two runs of a server give the same number to different players.</summary>
+    [Theory]
+    [InlineData(1, "", "Wren")]
+    [InlineData(1001, "key", "")]
+    [InlineData(1001, "", "")]
+    [InlineData(1001, "another", "Wren")]
+    [InlineData(1002, "key", "Wren")]
+    public void A_copy_replaces_another_player_unless_it_is_of_the_same_account(long id, string device, string replaced)
+    {
+        ServerDataSave.UpdateName("Wren");
+        ServerDataSave.WriteJson($$"""{"playerId":"{{id}}","deviceId":"{{device}}"}""", "PlayerLogin");
+        ServerDataSave.WriteJson("""{"playerId":"1001","deviceId":"key"}""", "PlayerLogin_temp");
+        Assert.Equal(replaced, ServerDataSave.NameOfReplacedPlayer());
     }
 
     [Fact]
@@ -67,7 +82,7 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
     }
 
     [Fact]
-    public void A_friend_who_could_not_be_asked_about_is_asked_about_at_the_next_copy_and_the_others_only_when_their_likes_change()
+    public void A_friend_is_asked_about_until_that_succeeds_and_again_only_when_they_may_have_got_likes()
     {
         var progress = new List<(int, int)>();
         _failing = 16;
@@ -76,11 +91,11 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.Equal([(0, 2), (1, 2)], progress);
         Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
 
-        foreach (var (likes, calls) in new[] { (50, 15), (50, 14), (51, 15) })
+        foreach (var (friend, calls) in new[] { ((50, 0, 1), 15), ((50, 0, 1), 14), ((51, 0, 1), 15), ((0, 51, 1), 15), ((0, 0, 1), 15), ((0, 0, 1), 14), ((0, 0, 2), 15) })
         {
             _paths.Clear();
             _failing = int.MaxValue;
-            _likes = likes;
+            _friend = friend;
             Finish(ServerDataSave.DownloadServerData());
             Assert.Equal([("5", 30), ("6", 30)], Likes());
             Assert.Equal(calls, _paths.Count);
@@ -103,7 +118,12 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
                         RespHeader = header,
                         ProfileInfoList =
                         {
-                            new ProfileInfo { PlayerId = 5, FavoInfo = new FavoInfo { FavoPoint = _likes } },
+                            new ProfileInfo
+                            {
+                                PlayerId = 5,
+                                FavoInfo = new FavoInfo { FavoPoint = _friend.ThisWeek, LastWeekFavoPoint = _friend.LastWeek },
+                                LoginInfo = new ProfileLoginInfo { TotalLoginCount = _friend.Logins },
+                            },
                             new ProfileInfo { PlayerId = 6, FavoInfo = new FavoInfo { FavoPoint = 60 } },
                         },
                     }

@@ -9,33 +9,32 @@ namespace Vay;
 
 /// <summary>
 /// The likes of the friends' heroes, for the data copy. Only a friend's play log tells them. As long as nobody has asked for it, the
-/// likes that the profile counts stand in, and as long as those are the same as at the last copy, so are the heroes'.
+/// likes that the profile counts stand in. Those begin anew every week, so whether there may be more is told by them, by those of the
+/// week before and by the days on which the friend has logged in. Only what somebody earned later on the day of a copy, and before two
+/// weeks without a login, is counted no sooner than they are back.
 /// </summary>
 internal sealed class FriendLikes
 {
-    private readonly List<JsonFollowFavo.FollowFavoData> _unknown = [];
+    private readonly List<(JsonFollowFavo.FollowFavoData Friend, string Profile)> _unknown = [];
 
-    /// <summary>Compares with the last copy, so it must be made before a new one is written.</summary>
+    /// <summary>Takes over what the last copy knows, so it must be made before a new one is written.</summary>
     public FriendLikes(IEnumerable<FollowInfo> friends, IEnumerable<ProfileInfo> profiles)
     {
-        var counts = profiles.DistinctBy(profile => profile.PlayerId).ToDictionary(profile => profile.PlayerId, profile => profile.FavoInfo?.FavoPoint ?? 0);
-        var countsBefore = ServerDataSave.GetDocument("FollowProfileList").Items("profileInfoList").ToLookup(profile => profile.Long("playerId"), profile => profile.Int("favoInfo.favoPoint"));
-        var likesBefore = ServerDataSave.GetDocument("FollowFavo").Items("followFavoList").ToLookup(friend => friend.Long("id"), friend => friend.Int("favo"));
-        foreach (var id in friends.Select(friend => friend.PlayerId))
+        var byId = profiles.ToLookup(profile => profile.PlayerId);
+        var counted = ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.ToLookup(friend => (friend.id, friend.profile));
+        foreach (var playerId in friends.Select(friend => friend.PlayerId))
         {
-            var count = counts.GetValueOrDefault(id);
-            var friend = new JsonFollowFavo.FollowFavoData { id = id.ToString(CultureInfo.InvariantCulture), favo = count };
-            Document.followFavoList.Add(friend);
+            var (id, info) = (playerId.ToString(CultureInfo.InvariantCulture), byId[playerId].FirstOrDefault() ?? new());
+            var likes = info.FavoInfo ?? new();
+            var profile = string.Create(CultureInfo.InvariantCulture, $"{likes.FavoPoint} {likes.LastWeekFavoPoint} {info.LoginInfo?.TotalLoginCount ?? 0}");
+            var friend = counted[(id, profile)].FirstOrDefault();
+            if (friend == null)
+            {
+                friend = new() { id = id, favo = likes.FavoPoint };
+                _unknown.Add((friend, profile));
+            }
 
-            // What equals the profile's count may only have stood in for the heroes' likes.
-            if (countsBefore[id].Contains(count) && likesBefore[id].Any(likes => likes != count || count == 0))
-            {
-                friend.favo = likesBefore[id].First();
-            }
-            else
-            {
-                _unknown.Add(friend);
-            }
+            Document.followFavoList.Add(friend);
         }
     }
 
@@ -44,7 +43,7 @@ internal sealed class FriendLikes
     /// <summary>Asks for what is unknown. The first failure ends that: who has lost the server would be told so for every friend.</summary>
     public async Task CompleteAsync(Action<int, int>? progress)
     {
-        foreach (var (asked, friend) in _unknown.Index())
+        foreach (var (asked, (friend, profile)) in _unknown.Index())
         {
             progress?.Invoke(asked, _unknown.Count);
             var result = await GameHttp.I.Send(new PBAApiPlayLogReq { PlayerId = long.Parse(friend.id, CultureInfo.InvariantCulture) });
@@ -54,7 +53,7 @@ internal sealed class FriendLikes
                 return;
             }
 
-            friend.favo = (int)Math.Min(int.MaxValue, result.Resp.HeroFavoList.Sum(hero => hero.FavoPointHero));
+            (friend.favo, friend.profile) = ((int)Math.Min(int.MaxValue, result.Resp.HeroFavoList.Sum(hero => hero.FavoPointHero)), profile);
         }
     }
 }
