@@ -41,9 +41,9 @@ internal sealed class DiskSteps : IDisposable
         Assert.Equal(isNew.Order(), isNew);
     }
 
-    /// <summary>The player's files, with whatever the writing leaves beside them.</summary>
+    /// <summary>The player's files, with whatever the writing leaves beside them. Backups are no part of an act.</summary>
     private static Dictionary<string, byte[]> ReadAll() => Directory.GetFiles(DataFolder.Path, "*", SearchOption.AllDirectories)
-        .Where(static path => path.Contains("journal", StringComparison.Ordinal) || path.Contains("SavedServerData", StringComparison.Ordinal) || path.Contains("LocalPlayerData", StringComparison.Ordinal))
+        .Where(static path => path.Contains("journal", StringComparison.Ordinal) || Path.GetFileName(Path.GetDirectoryName(path)) == "SavedServerData" || path.Contains("LocalPlayerData", StringComparison.Ordinal))
         .ToDictionary(static path => path, File.ReadAllBytes);
 
     private static void Restore(Dictionary<string, byte[]> step)

@@ -4,7 +4,7 @@ namespace Vay;
 
 public static partial class ServerDataSave
 {
-    /// <summary>Copies the store's files into a new numbered folder beside it.</summary>
+    /// <summary>Copies the store's files into a new numbered folder beside it, which is whole and on the disk when this ends.</summary>
     public static async Task BackUpAsync()
     {
         await WaitForWrites();
@@ -14,10 +14,16 @@ public static partial class ServerDataSave
         }
 
         var copy = Enumerable.Range(1, int.MaxValue).Select(number => $"{FolderPath}.backup{number}").First(path => !Directory.Exists(path));
-        Directory.CreateDirectory(copy);
-        foreach (var file in Directory.GetFiles(FolderPath, "*.json"))
+        await Task.Run(() =>
         {
-            File.Copy(file, Path.Combine(copy, Path.GetFileName(file)));
-        }
+            var part = copy + ".part";
+            Directory.CreateDirectory(part);
+            foreach (var file in Directory.GetFiles(FolderPath, "*.json"))
+            {
+                File.Copy(file, Path.Combine(part, Path.GetFileName(file)), overwrite: true);
+            }
+
+            DataFolder.PutFolderInPlace(part, copy);
+        });
     }
 }

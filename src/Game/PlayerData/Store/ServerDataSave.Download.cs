@@ -54,13 +54,13 @@ public static partial class ServerDataSave
         var rankings = await Fetch(new PBAApiScoreRankingHighScoreReq());
         var configs = await Fetch(new PBAApiSongConfigAllGetReq());
         var songs = await Fetch(Assets(ReqPlayerAssetsType.Song));
-        var likes = new FriendLikes(follows.FollowInfoList, profiles.ProfileInfoList);
-
         if (NameOfReplacedPlayer().Length > 0)
         {
             await BackUpAsync();
         }
 
+        // Everything from here to the next wait is one act.
+        var likes = new FriendLikes(follows.FollowInfoList, profiles.ProfileInfoList);
         WriteJson(login, "PlayerLogin");
         WriteJson(param, "PlayerParam");
         WriteJson(assets, "PlayerAsset");
