@@ -51,6 +51,12 @@ public sealed class ReturningEvening : OnlineEvening
         {
             throw new GivenUpException();
         }
+
+        // Only a song whose deck did not come has to be chosen again.
+        if (CanTap("SelectButton"))
+        {
+            TapInHaste("SelectButton");
+        }
     }
 
     private static void Repeat(Action step)
