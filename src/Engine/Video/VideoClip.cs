@@ -88,9 +88,14 @@ public sealed class VideoClip : IDisposable
             using var rateText = new StreamReader((archive.GetEntry(RateEntry) ?? throw new InvalidDataException($"{RateEntry} is missing")).Open());
             var rate = double.Parse(rateText.ReadToEnd(), CultureInfo.InvariantCulture);
             var entries = archive.Entries.Where(entry => entry.Name.EndsWith(".jpg", StringComparison.Ordinal)).OrderBy(entry => entry.Name, StringComparer.Ordinal).ToList();
-            if (rate is not (> 0 and <= 240) || entries.Count == 0 || entries.Sum(entry => entry.Length) > WebLimits.LargestFilm)
+            if (rate is not (> 0 and <= 240) || entries.Count == 0)
             {
-                throw new InvalidDataException("its frame rate or its number of frames is out of range");
+                throw new InvalidDataException("its frame rate is out of range, or it has no frames");
+            }
+
+            if (entries.Sum(entry => entry.Length) > WebLimits.LargestFilm && !AssetFolder.Holds(path))
+            {
+                throw new InvalidDataException($"its frames take more than {WebLimits.LargestFilm >> 20} MB, which a download may not");
             }
 
             var frames = entries.Select(entry =>
