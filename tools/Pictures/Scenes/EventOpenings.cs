@@ -1,30 +1,62 @@
+using Tempolane.Pictures.Monitors;
+
 namespace Tempolane.Pictures.Scenes;
 
-/// <summary>What events open with, and the art of their banners: a place that the stories know, and what is on there.</summary>
+/// <summary>What events open with, and the art of their banners: a place that the stories know, and what is on there. "How It Works" shows what a live adds to it.</summary>
 internal static class EventOpenings
 {
     private static readonly Tone Amber = new("#ffb347"), Ember = new("#ff7a5a");
 
     public static IEnumerable<(string Name, Canvas Picture)> All()
     {
-        foreach (var (name, place, festival) in new (string, Action<Canvas>, Action<Canvas>)[]
+        foreach (var (name, place, festival, prize) in new (string, Action<Canvas>, Action<Canvas>, Action<Canvas>)[]
         {
-            ("Comets", StoryGrounds.Rooftop, Comets),
-            ("Lanterns", StoryGrounds.Harbour, Lanterns),
-            ("Noodles", canvas => StoryGrounds.Street(canvas, isLit: false), Noodles),
-            ("Clockwork", StoryGrounds.Workshop, Clockwork),
-            ("Koi", StoryGrounds.Harbour, Koi),
-            ("Sweets", StoryGrounds.Terrace, Sweets),
-            ("Snow", canvas => StoryGrounds.Street(canvas, isLit: true), Snow),
-            ("Gala", StoryGrounds.Stage, Gala),
+            ("Comets", StoryGrounds.Rooftop, Comets, SongThings.Comet),
+            ("Lanterns", StoryGrounds.Harbour, Lanterns, SongThings.Lantern),
+            ("Noodles", canvas => StoryGrounds.Street(canvas, isLit: false), Noodles, SongThings.Bowl),
+            ("Clockwork", StoryGrounds.Workshop, Clockwork, canvas => canvas.At(0, 46, 0.88, () => Jackets.Soldier(canvas, 0))),
+            ("Koi", StoryGrounds.Harbour, Koi, SongThings.Koi),
+            ("Sweets", StoryGrounds.Terrace, Sweets, SongThings.Sweet),
+            ("Snow", canvas => StoryGrounds.Street(canvas, isLit: true), Snow, LitWindow),
+            ("Gala", StoryGrounds.Stage, Gala, SongThings.Rose),
         })
         {
-            // As wide as the frame that it opens in.
-            var canvas = new Canvas(1280, 695, shown: 0.875);
-            place(canvas);
-            festival(canvas);
-            yield return ($"EventOpening_{name}", canvas);
+            yield return ($"EventOpening_{name}", Draw(place, festival));
+            yield return ($"EventHowTo_{name}", Draw(place, canvas => Explain(canvas, prize)));
         }
+    }
+
+    /// <summary>As wide as the frames that it opens in.</summary>
+    private static Canvas Draw(Action<Canvas> place, Action<Canvas> festival)
+    {
+        var canvas = new Canvas(1280, 695, shown: 0.875);
+        place(canvas);
+        festival(canvas);
+        return canvas;
+    }
+
+    /// <summary>A song brings what the event is about.</summary>
+    private static void Explain(Canvas canvas, Action<Canvas> prize)
+    {
+        canvas.Box(0, 0, 1280, 695, 0, Tone.Night, opacity: 0.6);
+        canvas.Circle(310, 347, 160, new Tone("#ff8a70"));
+        canvas.Line("M 276 404 V 268 L 378 244 V 382", Tone.White, 20);
+        canvas.Circle(252, 406, 33, Tone.White);
+        canvas.Circle(354, 384, 33, Tone.White);
+        canvas.Line("M 530 347 H 656 M 610 297 L 660 347 L 610 397", new Tone("#b9aedd"), 20);
+        foreach (var (x, y, size, angle) in new[] { (900, 330, 3.3, 0), (1130, 210, 1.4, 10), (1130, 490, 1.7, -8) })
+        {
+            canvas.Circle(x, y, 62 * size, canvas.Glow(Amber.Light, Amber, 0.45));
+            canvas.At(x, y, size, () => prize(canvas), angle);
+        }
+    }
+
+    private static void LitWindow(Canvas canvas)
+    {
+        canvas.Box(-34, -44, 68, 84, 8, canvas.Fade(new Tone("#fff3cf"), Amber), new Tone("#7a4a3a"), 8);
+        canvas.Line("M 0 -42 V 38 M -32 -6 H 32", new Tone("#7a4a3a"), 6);
+        canvas.Box(-46, 34, 92, 14, 7, Tone.White);
+        canvas.Path("M -42 -44 Q 0 -64 42 -44 Z", Tone.White, Tone.White, 8);
     }
 
     private static void Comets(Canvas canvas)

@@ -65,7 +65,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
         var cards = Tables.Get<CardInfoMaster>().Records.Values.OrderByDescending(card => card.CardRarityId).ToLookup(card => card.CardMotifId, card => Text(card.Id));
 
         PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
-        PublishEvents("EventHowToTable", "eventId", ShippedEvent, static (_, _, _) => { });
+        PublishEvents("EventHowToTable", "eventId", ShippedEvent, (turn, index, row) => row["howToAsset"] = index == 0 ? ThemeOf(turn).howToAsset : row["howToAsset"]);
         PublishEvents("EventRankingRewardTable", "eventId", ShippedEvent, (turn, index, row) => row["eventRankingRewardGroupId"] = index switch
         {
             0 => Text(ThemeOf(turn).eventRankingRewardGroupId1),

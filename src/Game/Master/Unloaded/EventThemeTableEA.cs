@@ -13,6 +13,7 @@ public sealed class EventThemeTableRecord : VayTableRecord_CompositePrimaryKey1<
     public string eventNameTextId = "";
     public string backgroundImageAsset = "";
     public string openingAsset = "";
+    public string howToAsset = "";
     public string infoCommonUrlInfoId = "";
     public int eventRankingRewardGroupId1;
     public int eventRankingRewardGroupId2;
