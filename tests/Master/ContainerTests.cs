@@ -44,16 +44,21 @@ public class ContainerTests
     }
 
     [Fact]
-    public void An_update_replaces_all_rows_or_none()
+    public void An_update_replaces_all_rows_that_can_be_read_or_none()
     {
         var songs = new SongChartMaster();
         songs.OverwriteWithJsonString(5, """{"SongChartTable":[{"deployKeys":"A","songInfoId":7,"difficulty":2,"songLevel":"9","new":1}]}""", VayServerEndpoint.Real);
         Assert.Equal(9, songs.TryGetRecord(7, ChartPlayer.Difficulty.Hard)!.SongLevel);
 
         Assert.Throws<ArgumentException>(() => songs.OverwriteWithJsonString(6, """{"SongChartTable":[{"songInfoId":8},""", VayServerEndpoint.Real));
-        Assert.Throws<ArgumentException>(() => songs.OverwriteWithJsonString(7, """{"SongChartTable":[{"songInfoId":8},{"songInfoId":"x"}]}""", VayServerEndpoint.Real));
-        Assert.Equal(7, songs.CurrentVersion);
+        Assert.Equal(6, songs.CurrentVersion);
         Assert.Equal([7], songs.Records.Keys);
+
+        using (var log = new LogRecorder())
+        {
+            songs.OverwriteWithJsonString(7, """{"SongChartTable":[{"songInfoId":7},{"songInfoId":"x"}]}""", VayServerEndpoint.Real);
+            Assert.Contains("row 2, songInfoId: \"x\" is no whole number", Assert.Single(log.Lines), StringComparison.Ordinal);
+        }
 
         songs.OverwriteWithJsonString(8, "{}", VayServerEndpoint.Real);
         Assert.Equal([7], songs.Records.Keys);

@@ -122,6 +122,36 @@ public sealed class EventTurnTests : OnlineScreenFixture
         });
     }
 
+    /// <summary>Somebody new, who has neither songs nor cards, names of all kinds, a slip, and a ranking less.</summary>
+    [Fact]
+    public void Turns_are_held_whatever_an_author_writes_into_the_tables()
+    {
+        const string Name = "Rain, \"Wind\" & 1/2 Waves";
+        using var server = StandInServer.Start(now: Noon.ToUnixTimeSeconds());
+        var tables = server.Tables;
+        Change("HeroInfoTable", rows => rows.Add(new(rows[0]) { ["heroInfoId"] = "11" }));
+        Change("TextGeneralTable", rows => rows.Find(row => row["txId"] == "TXT_GEN@EventName_1")!["textJa"] = Name);
+        Change("EventSongTable", rows => rows.Find(row => row["eventId"] == "2")!["eventPointBase"] = "many");
+        Change("ScoreRankingTable", rows => rows.RemoveAll(row => row["scoreRankingId"] == "200020"));
+        server.Edit(server.Group<EventTurnEndpoints>().Hold);
+
+        var events = tables.Get<EventMaster>().Records.Values.Where(entry => entry.EventId > 2).ToList();
+        Assert.Equal(10, events.Select(entry => entry.HeroInfoId).Distinct().Count());
+        Assert.DoesNotContain(events, entry => entry.HeroInfoId == 11);
+        Assert.All(events, entry => Assert.Equal(2, tables.Get<EventSongMaster>().Records[entry.EventId].Count));
+        var banner = tables.Get<BannerMaster>().Records[events[0].BannerInfoId].BannerUrl;
+        Assert.EndsWith($"/{Uri.EscapeDataString(Name.Replace(' ', '_'))}.png", banner, StringComparison.Ordinal);
+        using var web = new HttpClient();
+        Assert.True(Finish(Task.Run(() => web.GetAsync(new Uri($"{server.Address}web/{banner}")))).IsSuccessStatusCode);
+
+        void Change(string table, Action<List<Dictionary<string, string>>> change)
+        {
+            var csv = CsvTable.Parse(tables.Csv(table));
+            change(csv.Rows);
+            tables.Publish(table, csv.ToString());
+        }
+    }
+
     /// <summary>A game keeps its tables as long as their versions say so.</summary>
     [Fact]
     public void A_server_that_starts_again_goes_on_with_its_turns()

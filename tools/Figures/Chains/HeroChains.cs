@@ -1,3 +1,5 @@
+using Tempolane.Engine;
+
 namespace Tempolane.Figures;
 
 /// <summary>The scripted reactions of every hero and of the mascot, and the tables that tie them to the rows of ReactionConditionTable.</summary>
@@ -51,20 +53,29 @@ internal static class HeroChains
         WriteTable("ReactionInfoTable", Hero.All, Scripts);
         WriteTable("SubReactionInfoTable", [LanternFox.Wick], MascotScripts);
 
-        void WriteTable(string name, IEnumerable<Hero> heroes, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts) =>
-            File.WriteAllText(Path.Combine(assets, "tables", name + ".csv"), "heroInfoId,number,conditionId,facialDataAsset,haveHeroId\n" + string.Concat(heroes.SelectMany(hero => WriteChains(hero, scripts)).Select(row => row + "\n")));
-
-        List<string> WriteChains(Hero hero, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts)
+        void WriteTable(string name, IEnumerable<Hero> heroes, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts)
         {
-            var (rows, number) = (new List<string>(), 0);
+            var table = new CsvTable("heroInfoId", "number", "conditionId", "facialDataAsset", "haveHeroId");
+            foreach (var hero in heroes)
+            {
+                WriteChains(table, hero, scripts);
+            }
+
+            File.WriteAllText(Path.Combine(assets, "tables", name + ".csv"), table.ToString());
+        }
+
+        void WriteChains(CsvTable table, Hero hero, (string Name, int[] Conditions, Func<Chain, Hero, Chain> Script)[] scripts)
+        {
+            var number = 0;
             foreach (var (name, conditions, script) in scripts)
             {
                 var key = $"HeroChain_{hero.Id:00}_{name}";
                 File.WriteAllText(Path.Combine(folder, key + ".xml"), $"{HeroFiles.Notice}\n{script(new Chain(hero, reactions).Begin(), hero).End()}\n".ReplaceLineEndings("\n"));
-                rows.AddRange(conditions.Select(condition => $"{hero.Id},{++number},{condition},{key},{(name == "Visit" ? hero.Id % Hero.All.Count + 1 : 0)}"));
+                foreach (var condition in conditions)
+                {
+                    table.Add($"{hero.Id}", $"{++number}", $"{condition}", key, $"{(name == "Visit" ? hero.Id % Hero.All.Count + 1 : 0)}");
+                }
             }
-
-            return rows;
         }
     }
 }

@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Tempolane.Pictures.Figures;
 
 namespace Tempolane.Pictures.Scenes;
@@ -8,9 +9,7 @@ internal static class Cards
     /// <param name="table">The cards: a hero's first one shows them at their best.</param>
     public static IEnumerable<(string Name, Canvas Picture)> All(string table)
     {
-        var lines = File.ReadAllLines(table);
-        var columns = lines[0].Split(',');
-        var cards = lines.Skip(1).Select(static line => line.Split(',')).Where(cells => cells.Length == columns.Length).ToLookup(cells => Cell(cells, "cardMotifId"));
+        var cards = CsvTable.Parse(File.ReadAllText(table)).Rows.ToLookup(card => Cell(card, "cardMotifId"));
         foreach (var hero in Hero.All)
         {
             foreach (var (i, card) in cards[hero.Id].Index())
@@ -29,7 +28,7 @@ internal static class Cards
             }
         }
 
-        int Cell(string[] cells, string column) => int.TryParse(cells[Array.IndexOf(columns, column)], out var number) ? number : 0;
+        static int Cell(Dictionary<string, string> card, string column) => int.TryParse(card[column], out var number) ? number : 0;
     }
 
     private static Mood MoodOf(Hero hero, int number) => (Mood)((hero.Id + number * 2) % 5);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using ExcelAsset;
 using Vay;
 using Row = System.Collections.Generic.Dictionary<string, string>;
@@ -29,7 +30,6 @@ public sealed class EventTurnEndpoints : EndpointGroup
     private const int MissionIdsPerTurn = 10_000;
     private const int BannerIdsPerTurn = 10_000;
 
-    /// <summary>Has no common divisor with the number of heroes, so that everybody has a turn.</summary>
     private const int HeroesBetweenTurns = 7;
 
     private static readonly long SecondsPerHour = (long)TimeSpan.FromHours(1).TotalSeconds;
@@ -59,10 +59,15 @@ public sealed class EventTurnEndpoints : EndpointGroup
     private void HoldEvents()
     {
         var themes = Tables.Rows<EventThemeTableRecord>("EventThemeTable");
-        var heroes = Tables.Get<HeroInfoMaster>().Records.Keys.ToList();
         var songs = Tables.Get<SongStageMaster>().Records.Values.SelectMany(stage => stage.Places, (stage, place) => (place.HeroInfoId, stage.SongInfoId))
             .ToLookup(pair => pair.HeroInfoId, pair => Text(pair.SongInfoId));
         var cards = Tables.Get<CardInfoMaster>().Records.Values.OrderByDescending(card => card.CardRarityId).ToLookup(card => card.CardMotifId, card => Text(card.Id));
+
+        // Somebody new has no event before the first song and card.
+        var heroes = Tables.Get<HeroInfoMaster>().Records.Keys.Where(hero => songs.Contains(hero) && cards.Contains(hero)).ToList();
+
+        // Without a common divisor with their number, everybody has a turn.
+        var step = Enumerable.Range(HeroesBetweenTurns, heroes.Count).First(step => BigInteger.GreatestCommonDivisor(step, heroes.Count) == 1);
 
         PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
         PublishEvents("EventHowToTable", "eventId", ShippedEvent, (turn, index, row) => row["howToAsset"] = index == 0 ? ThemeOf(turn).howToAsset : row["howToAsset"]);
@@ -72,8 +77,8 @@ public sealed class EventTurnEndpoints : EndpointGroup
             1 => Text(ThemeOf(turn).eventRankingRewardGroupId2),
             _ => row["eventRankingRewardGroupId"],
         });
-        PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = songs[HeroOf(turn)].ElementAt(index));
-        PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = cards[HeroOf(turn)].ElementAt(index));
+        PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = InTurn(songs[HeroOf(turn)], index));
+        PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = InTurn(cards[HeroOf(turn)], index));
         PublishEvents("EventTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
             var theme = ThemeOf(turn);
@@ -86,7 +91,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
         Publish("BannerTable", "bannerInfoId", ShippedBanner, BannerIdsPerTurn, DaysPerEvent, DaysOfEvent, (turn, _, row) =>
         {
             var title = Tables.Get<TextGeneralMaster>().Records[ThemeOf(turn).eventNameTextId].Ja;
-            (row["bannerUrl"], row["bannerActionParam"]) = ($"banners/{ThemeOf(turn).openingAsset}/{title.Replace(' ', '_')}.png", Text(ShippedEvent + turn));
+            (row["bannerUrl"], row["bannerActionParam"]) = ($"banners/{ThemeOf(turn).openingAsset}/{Uri.EscapeDataString(title.Replace(' ', '_'))}.png", Text(ShippedEvent + turn));
         });
         PublishEvents("EventPointRewardTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
@@ -116,47 +121,50 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
         EventThemeTableRecord ThemeOf(int turn) => themes[turn % themes.Count];
         string BannerOf(int turn) => Text(ShippedBanner + BannerIdsPerTurn * turn);
-        int HeroOf(int turn) => heroes[(turn - 1) * HeroesBetweenTurns % heroes.Count];
+        int HeroOf(int turn) => heroes[(turn - 1) * step % heroes.Count];
+
+        // Of rows with the same song or card, the first one counts.
+        static string InTurn(IEnumerable<string> ids, int index) => ids.ElementAt(index % ids.Count());
         void PublishEvents(string table, string key, int shipped, Action<int, int, Row> change) => Publish(table, key, shipped, 1, DaysPerEvent, DaysOfEvent, change);
     }
 
     private void HoldRankings()
     {
-        var other = Tables.Get<ScoreRankingMaster>().Records[OtherRanking];
-        var otherSong = Text(Tables.Get<ScoreRankingSongMaster>().Records[OtherRanking].SongInfoId);
+        var other = Tables.Get<ScoreRankingMaster>().Records.GetValueOrDefault(OtherRanking);
+        var otherSong = Tables.Get<ScoreRankingSongMaster>().Records.GetValueOrDefault(OtherRanking);
 
         PublishRankings("ScoreRankingRewardTable", static (_, _) => { });
         PublishRankings("ScoreRankingBonusSongTable", static (_, _) => { });
-        PublishRankings("ScoreRankingSongTable", (turn, row) => row["songInfoId"] = IsOther(turn) ? otherSong : row["songInfoId"]);
+        PublishRankings("ScoreRankingSongTable", (turn, row) => row["songInfoId"] = IsOther(turn) && otherSong != null ? Text(otherSong.SongInfoId) : row["songInfoId"]);
         PublishRankings("ScoreRankingTable", (turn, row) =>
         {
-            if (IsOther(turn))
+            if (IsOther(turn) && other != null)
             {
                 (row["eventNameTextId"], row["targetHeroInfoId"], row["rewardBannerInfoId"]) = (other.EventNameTextId, Text(other.TargetHeroInfoId), "");
             }
         });
 
+        static bool IsOther(int turn) => turn % 2 == 1;
         void PublishRankings(string table, Action<int, Row> change) =>
             Publish(table, "scoreRankingId", ShippedRanking, RankingIdsPerTurn, DaysPerRanking, DaysOfRanking, (turn, _, row) => change(turn, row));
     }
-
-    private static bool IsOther(int turn) => turn % 2 == 1;
 
     /// <summary>Gives the shipped rows the dates of the first turn, and adds a copy of them for each later one, also in the place of a row that has its id.</summary>
     /// <param name="change">Gets the number of a later turn, the place of the row among the shipped ones, and its copy.</param>
     private void Publish(string table, string key, int shipped, int idsPerTurn, int daysPerTurn, int daysOfTurn, Action<int, int, Row> change)
     {
-        var lines = Tables.Csv(table).Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
-        var columns = lines[0].Split(',');
-        var rows = lines.Skip(1).Select(line => columns.Zip(line.Split(',')).ToDictionary()).ToLookup(row => row[key] == Text(shipped));
-        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => rows[true].Select((row, index) => CopyOf(row, turn, index))).ToList();
+        var all = Tables.Read(table);
+        var shippedRows = all.Rows.FindAll(row => row[key] == Text(shipped));
+        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => shippedRows.Select((row, index) => CopyOf(row, turn, index))).ToList();
         var ids = held.Select(row => row[key]).ToHashSet();
-        Tables.Publish(table, string.Join('\n', rows[false].Where(row => !ids.Contains(row[key])).Concat(held).Select(row => string.Join(',', columns.Select(column => row[column]))).Prepend(lines[0])));
+        all.Rows.RemoveAll(row => row[key] == Text(shipped) || ids.Contains(row[key]));
+        all.Rows.AddRange(held);
+        Tables.Publish(table, all.ToString());
 
         Row CopyOf(Row row, int turn, int index)
         {
             var copy = new Row(row) { [key] = Text(shipped + turn * idsPerTurn) };
-            foreach (var column in columns.Where(column => column.EndsWith("Dt", StringComparison.Ordinal) || column.EndsWith("DateTime", StringComparison.Ordinal)))
+            foreach (var column in all.Columns.Where(column => column.EndsWith("Dt", StringComparison.Ordinal) || column.EndsWith("DateTime", StringComparison.Ordinal)))
             {
                 var day = turn * daysPerTurn + (column.Contains("end", StringComparison.OrdinalIgnoreCase) ? daysOfTurn : 0);
                 copy[column] = ServerDateTime.ToAppDateTime(_begin + day * TimeSpan.SecondsPerDay).ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture);

@@ -11,12 +11,6 @@ namespace Tempolane.StandIn;
 /// <summary>The first three calls of every start: addresses, login and the table update.</summary>
 public sealed class LoginEndpoints : EndpointGroup
 {
-    private static readonly Dictionary<string, IMaster> GameTables = typeof(IMaster).Assembly.GetTypes()
-        .Where(type => type.IsAssignableTo(typeof(IMaster)) && !type.IsAbstract)
-        .Select(type => (IMaster)Activator.CreateInstance(type)!)
-        .DistinctBy(master => master.TableEAName)
-        .ToDictionary(master => master.TableEAName);
-
     public PBApiAccessPointResp AccessPoint(PBApiAccessPointReq request) =>
         new() { ApResult = AccessPointResult.Success, WebViewUrl = Server.Address + "web/", AssetBundleUrl = Server.ContentAddress };
 
@@ -54,7 +48,7 @@ public sealed class LoginEndpoints : EndpointGroup
     public PBAApiMasterDataResp MasterData(PBAApiMasterDataReq request)
     {
         var held = request.MasterTableVerList.ToLookup(table => table.TableName, table => table.TableVer);
-        var changed = GameTables.Values.Where(master => Tables.VersionOf(master.TableEAName) != held[master.TableEAName].FirstOrDefault());
+        var changed = Tables.OfTheGame.Values.Where(master => Tables.VersionOf(master.TableEAName) != held[master.TableEAName].FirstOrDefault());
         return new()
         {
             MasterVer = Tables.Version,

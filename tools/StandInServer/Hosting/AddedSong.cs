@@ -34,8 +34,22 @@ public static class AddedSong
     {
         foreach (var table in Tables)
         {
-            server.Tables.Publish(table, WithCopies(server.Tables.Csv(table)).Replace($"{Number},6,", $"{Number},{SortOrder},", StringComparison.Ordinal)
-                .Replace($"@Title_{Number},Rain Ticket", $"@Title_{Number},{Title}", StringComparison.Ordinal));
+            var rows = server.Tables.Read(table);
+            foreach (var row in rows.Rows.FindAll(row => row.Values.Any(cell => cell.Contains(Original, StringComparison.Ordinal))))
+            {
+                var copy = rows.Add([.. row.Values.Select(Renumbered)]);
+                if (copy.ContainsKey("sortOrder"))
+                {
+                    copy["sortOrder"] = SortOrder.ToString(CultureInfo.InvariantCulture);
+                }
+
+                if (copy.ContainsValue($"TXT_SONG@Title_{Number}") && copy.ContainsKey("textJa"))
+                {
+                    copy["textJa"] = Title;
+                }
+            }
+
+            server.Tables.Publish(table, rows.ToString());
         }
 
         var previews = File.ReadAllText(Path.Combine(AssetFolder.Find(), "songs", PreviewBank));
@@ -47,13 +61,15 @@ public static class AddedSong
     public static IEnumerable<(string Name, byte[] Bytes)> Files(bool isInList) => Directory.EnumerateFiles(AssetFolder.Find(), $"*{Original}*", SearchOption.AllDirectories)
         .Where(path => !SourceEndings.Contains(Path.GetExtension(path)) && IsInList(Path.GetFileName(path)) == isInList).Order(StringComparer.Ordinal).Select(Copy);
 
+    private static string Renumbered(string text) => text.Replace(Original, Number, StringComparison.Ordinal);
+
     private static bool IsInList(string name) => name.StartsWith("Jacket_", StringComparison.Ordinal) || name.Contains("_Preview", StringComparison.Ordinal);
 
     private static (string Name, byte[] Bytes) Copy(string path) => (
-        Path.GetFileName(path).Replace(Original, Number, StringComparison.Ordinal),
-        Path.GetExtension(path) == ".ogg" ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(File.ReadAllText(path).Replace(Original, Number, StringComparison.Ordinal)));
+        Renumbered(Path.GetFileName(path)),
+        Path.GetExtension(path) == ".ogg" ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(Renumbered(File.ReadAllText(path))));
 
     /// <summary>Each line that names the shipped song, once more for the added one.</summary>
     private static string WithCopies(string text) => string.Concat(text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
-        .Select(line => line.Contains(Original, StringComparison.Ordinal) ? $"{line}\n{line.Replace(Original, Number, StringComparison.Ordinal)}\n" : line + "\n"));
+        .Select(line => line.Contains(Original, StringComparison.Ordinal) ? $"{line}\n{Renumbered(line)}\n" : line + "\n"));
 }

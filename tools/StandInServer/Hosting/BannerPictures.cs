@@ -18,7 +18,7 @@ internal static class BannerPictures
 
     /// <summary>A PNG file; null for any other address.</summary>
     public static byte[]? Find(string path) => path.Split('/') is ["web", "banners", var key, var name] && Files[key].FirstOrDefault() is { } file
-        ? Cache.GetOrAdd(path, _ => Draw(file, Path.GetFileNameWithoutExtension(name).Split('_', ' ')))
+        ? Cache.GetOrAdd(path, _ => Draw(file, Path.GetFileNameWithoutExtension(Uri.UnescapeDataString(name)).Split('_', ' ')))
         : null;
 
     private static byte[]? Draw(string file, string[] words)

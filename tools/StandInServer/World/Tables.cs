@@ -1,6 +1,6 @@
-using System.Globalization;
 using System.Text.Json;
 using ExcelAsset;
+using Tempolane.Engine;
 using Vay.Net;
 
 namespace Tempolane.StandIn;
@@ -9,6 +9,13 @@ namespace Tempolane.StandIn;
 public sealed class Tables(string assetFolder)
 {
     private static readonly string[] Folders = ["tables", "texts"];
+
+    /// <summary>The tables that the game has too, by name.</summary>
+    internal static readonly Dictionary<string, IMaster> OfTheGame = typeof(IMaster).Assembly.GetTypes()
+        .Where(type => type.IsAssignableTo(typeof(IMaster)) && !type.IsAbstract)
+        .Select(type => (IMaster)Activator.CreateInstance(type)!)
+        .DistinctBy(master => master.TableEAName)
+        .ToDictionary(master => master.TableEAName);
 
     private readonly Dictionary<Type, object> _loaded = [];
     private readonly Dictionary<string, (long Version, string Csv)> _published = [];
@@ -25,22 +32,8 @@ public sealed class Tables(string assetFolder)
     });
 
     /// <summary>The rows of a table that only a server reads; empty if there is no such file.</summary>
-    public IReadOnlyList<TRow> Rows<TRow>(string tableName) where TRow : VayTableRecordBase, new() => Cached(() => ReadRows(tableName).ConvertAll(cells =>
-    {
-        var row = new TRow();
-        foreach (var (column, text) in cells.Where(cell => cell.Value != ""))
-        {
-            var field = typeof(TRow).GetField(column) ?? throw new InvalidDataException($"{tableName} has the unknown column {column}");
-            field.SetValue(row, field.FieldType switch
-            {
-                { IsEnum: true } type => Enum.Parse(type, text),
-                var type when type == typeof(bool) => new Cell(text).ToBool(),
-                var type => Convert.ChangeType(text, type, CultureInfo.InvariantCulture),
-            });
-        }
-
-        return row;
-    }));
+    public IReadOnlyList<TRow> Rows<TRow>(string tableName) where TRow : VayTableRecordBase, new() =>
+        Cached(() => Csv(tableName) is { Length: > 0 } csv ? TableFile.Parse<TRow>(tableName, csv) : []);
 
     /// <summary>A value of the table of common integers.</summary>
     public int Int(string id) => Get<CommonIntInfoMaster>().GetValue(id);
@@ -59,6 +52,18 @@ public sealed class Tables(string assetFolder)
 
         var path = Folders.Select(folder => Path.Combine(assetFolder, folder, tableName + ".csv")).FirstOrDefault(File.Exists);
         return path == null ? "" : File.ReadAllText(path);
+    }
+
+    /// <summary>The same for whoever changes it, without the rows that the game cannot use: the game names them when it starts.</summary>
+    public CsvTable Read(string tableName)
+    {
+        var table = CsvTable.Parse(Csv(tableName));
+        if (OfTheGame.TryGetValue(tableName, out var master))
+        {
+            table.Rows.RemoveAll(cells => master.CreateRow() is var row && !cells.All(cell => row.TryFill(row.IndexOf(cell.Key), cell.Value, out _)));
+        }
+
+        return table;
     }
 
     /// <summary>
@@ -80,24 +85,9 @@ public sealed class Tables(string assetFolder)
     internal long VersionOf(string tableName) => _published.GetValueOrDefault(tableName).Version;
 
     /// <summary>The table as the master data update sends it.</summary>
-    internal string ToJson(IMaster master) => JsonSerializer.Serialize(new Dictionary<string, object> { [master.ListName] = ReadRows(master.TableEAName) });
+    internal string ToJson(IMaster master) => JsonSerializer.Serialize(new Dictionary<string, object> { [master.ListName] = Read(master.TableEAName).Rows.Where(IsDeployed) });
 
     private T Cached<T>(Func<T> load) where T : notnull => (T)(_loaded.TryGetValue(typeof(T), out var table) ? table : _loaded[typeof(T)] = load());
 
-    private List<Dictionary<string, string>> ReadRows(string tableName)
-    {
-        var lines = new List<List<string>>();
-        var reader = new CsvReader(Csv(tableName));
-        while (reader.NextLine())
-        {
-            lines.Add([]);
-            while (reader.NextCell(out var cell))
-            {
-                lines[^1].Add(cell.ToString());
-            }
-        }
-
-        return [.. lines.Skip(1).Select(cells => lines[0].Zip(cells).ToDictionary())
-            .Where(row => !row.TryGetValue(nameof(VayTableRecordBase.deployKeys), out var environments) || environments.Split('/').Contains("R"))];
-    }
+    private static bool IsDeployed(Dictionary<string, string> row) => !row.TryGetValue(nameof(VayTableRecordBase.deployKeys), out var environments) || environments.Split('/').Contains("R");
 }

@@ -55,21 +55,10 @@ internal sealed class TableSheet
     /// <summary>The cell of a column, or the empty text without such a column.</summary>
     public string Cell(Row row, string column) => Array.IndexOf(Columns, column) is >= 0 and var index ? row.Cells[index] : "";
 
-    private static List<string> ReadLine(ref CsvReader reader)
-    {
-        var cells = new List<string>();
-        while (reader.NextCell(out var cell))
-        {
-            cells.Add(cell.ToString());
-        }
-
-        return cells;
-    }
-
     private void Fill(Func<VayTableRecordBase?> createRow, CsvReader reader)
     {
         reader.NextLine();
-        Columns = [.. ReadLine(ref reader).Select(static name => name.Trim())];
+        Columns = [.. reader.RestOfLine().Select(static name => name.Trim())];
         int[] places = [.. Columns.Select(column => _row?.IndexOf(column) ?? 0)];
         if (Array.TrueForAll(places, static place => place < 0))
         {
@@ -79,7 +68,7 @@ internal sealed class TableSheet
         while (reader.NextLine())
         {
             var line = reader.Line;
-            var cells = ReadLine(ref reader);
+            var cells = reader.RestOfLine();
             if (cells.TrueForAll(static cell => cell.Length == 0))
             {
                 continue;
@@ -105,19 +94,15 @@ internal sealed class TableSheet
 
     private static object[]? KeysOf(VayTableRecordBase row, int[] places, List<string> cells)
     {
-        try
+        for (var i = 0; i < places.Length; i++)
         {
-            for (var i = 0; i < places.Length; i++)
+            if (!row.TryFill(places[i], cells[i], out _))
             {
-                row.Fill(places[i], new Cell(cells[i]));
+                return null;
             }
+        }
 
-            return row.Keys;
-        }
-        catch (FormatException)
-        {
-            return null;
-        }
+        return row.Keys;
     }
 
     public sealed record Row(int Line, IReadOnlyList<string> Cells, object[] Keys);

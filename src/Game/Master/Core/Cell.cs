@@ -30,6 +30,18 @@ internal readonly ref struct Cell(ReadOnlySpan<char> text)
     /// <summary>Takes the name of a value, which reads well in a table, and its number, which other programs write.</summary>
     public T ToEnum<T>() where T : struct, Enum => _text.IsEmpty ? default : EnumText.TryParse<T>(_text, out var value, ignoreCase: true) ? value : throw IsNoneOf(typeof(T));
 
+    /// <summary>For columns whose type is known only at run time.</summary>
+    public object To(Type type) => type switch
+    {
+        _ when type == typeof(string) => ToText(),
+        _ when type == typeof(int) => ToInt(),
+        _ when type == typeof(long) => ToLong(),
+        _ when type == typeof(double) => ToDouble(),
+        _ when type == typeof(bool) => ToBool(),
+        _ when _text.IsEmpty => Activator.CreateInstance(type)!,
+        _ => Enum.TryParse(type, _text, ignoreCase: true, out var value) ? value : throw IsNoneOf(type),
+    };
+
     private FormatException IsNo(string what) => new($"\"{_text}\" is no {what}");
 
     /// <summary>Of a long list only those are told that begin most alike.</summary>

@@ -46,7 +46,7 @@ internal static class TableFile
     {
         var reader = new CsvReader(text);
         var columns = ReadHeader(new TRow(), address, ref reader);
-        var dates = new TableDates(text);
+        var filler = new TableFiller(text, (line, column, what) => TableFault.Of(address, line, column, what));
         var isDeployedEverywhere = IsDeployedEverywhere(columns);
         var rows = new List<TRow>();
         while (reader.NextLine())
@@ -57,7 +57,7 @@ internal static class TableFile
                 row.deployKeys = VayTableRecordBase.Everywhere;
             }
 
-            if (Fill(row, address, columns, dates, ref reader))
+            if (Fill(row, address, columns, filler, ref reader))
             {
                 rows.Add(row);
             }
@@ -90,8 +90,7 @@ internal static class TableFile
         while (reader.NextCell(out var cell))
         {
             var name = cell.Trim().ToString();
-            var index = row.IndexOf(name);
-            columns.Add(new(name, index, row.IsDate(index)));
+            columns.Add(new(name, row.IndexOf(name)));
         }
 
         // Spreadsheets keep empty columns behind the last one.
@@ -118,7 +117,7 @@ internal static class TableFile
     }
 
     /// <summary>False for a row that cannot be used, and for the empty rows that spreadsheets leave behind the others.</summary>
-    private static bool Fill(VayTableRecordBase row, string address, List<Column> columns, TableDates dates, ref CsvReader reader)
+    private static bool Fill(VayTableRecordBase row, string address, List<Column> columns, TableFiller filler, ref CsvReader reader)
     {
         var line = reader.Line;
         var (isGood, isEmpty) = (true, true);
@@ -137,19 +136,9 @@ internal static class TableFile
                 return isGood;
             }
 
-            if (i >= columns.Count || !isGood)
+            if (i < columns.Count && isGood)
             {
-                continue;
-            }
-
-            try
-            {
-                row.Fill(columns[i].Index, new Cell(columns[i].IsDate ? ReadDate(text.ToString(), address, line, columns[i].Name, dates) : text));
-            }
-            catch (FormatException failure)
-            {
-                Log.Error(TableFault.Of(address, line, columns[i].Name, $"{failure.Message}, so the game does without this row"));
-                isGood = false;
+                isGood = filler.TryFill(row, line, columns[i].Name, columns[i].Index, text);
             }
         }
 
@@ -161,17 +150,5 @@ internal static class TableFile
         return isGood && !isEmpty;
     }
 
-    /// <summary>What has no date that can be read is there without a limit: better too long than gone.</summary>
-    private static string ReadDate(string text, string address, int line, string column, TableDates dates)
-    {
-        if (dates.Read(text) is { } date)
-        {
-            return date;
-        }
-
-        Log.Error(TableFault.Of(address, line, column, $"\"{text}\" is no date, or could be two; write it like 2026-12-24 18:00:00. Until then there is no limit"));
-        return column.Contains("End", StringComparison.OrdinalIgnoreCase) ? "3000-01-01" : "";
-    }
-
-    private readonly record struct Column(string Name, int Index, bool IsDate);
+    private readonly record struct Column(string Name, int Index);
 }

@@ -6,7 +6,10 @@ namespace Vay;
 /// <summary>Reads the update of a table: an object with the list of rows under the table's name.</summary>
 internal static class TableJson
 {
-    /// <summary>Text that cannot be read is an <see cref="ArgumentException"/>, and the table then keeps its rows. So does one without a list.</summary>
+    /// <summary>
+    /// Text that cannot be read is an <see cref="ArgumentException"/>, and the table then keeps its rows. So does one without a list.
+    /// A row with a cell that does not fit is left out, as in a file.
+    /// </summary>
     public static void Overwrite<TTable, TRow>(TTable table, string json)
         where TTable : VayTableEABase<TRow>
         where TRow : VayTableRecordBase, new()
@@ -15,7 +18,8 @@ internal static class TableJson
         {
             using var document = JsonDocument.Parse(json);
             var root = document.RootElement;
-            var rows = root.TryGetProperty(table.ListName, out var list) ? list.EnumerateArray().Select(Read<TRow>).ToList() : null;
+            var filler = new TableFiller(json, (number, column, what) => $"The update of {table.ListName}, row {number}, {column}: {what}");
+            var rows = root.TryGetProperty(table.ListName, out var list) ? list.EnumerateArray().Select((columns, i) => Read<TRow>(columns, i + 1, filler)).OfType<TRow>().ToList() : null;
             if (root.TryGetProperty(nameof(table.clientFlg), out var flag))
             {
                 table.clientFlg = flag.GetInt32();
@@ -32,19 +36,11 @@ internal static class TableJson
         }
     }
 
-    private static TRow Read<TRow>(JsonElement columns)
+    private static TRow? Read<TRow>(JsonElement columns, int number, TableFiller filler)
         where TRow : VayTableRecordBase, new()
     {
         var row = new TRow();
-        foreach (var column in columns.EnumerateObject())
-        {
-            if (row.IndexOf(column.Name) is var index and >= 0)
-            {
-                row.Fill(index, new Cell(TextOf(column.Value)));
-            }
-        }
-
-        return row;
+        return columns.EnumerateObject().All(column => filler.TryFill(row, number, column.Name, row.IndexOf(column.Name), TextOf(column.Value))) ? row : null;
     }
 
     private static string? TextOf(JsonElement value) => value.ValueKind switch

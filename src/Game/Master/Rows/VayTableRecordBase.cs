@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Vay;
 using Vay.Net;
 
@@ -38,26 +39,42 @@ public abstract class VayTableRecordBase
     /// <summary>Where a column goes in <see cref="Fill"/>, or -1 for a name that the table does not have.</summary>
     internal int IndexOf(string name) => name == nameof(deployKeys) ? DeployKeys : FindColumn(name);
 
-    internal void Fill(int column, Cell cell)
+    /// <summary>Puts a cell into its column. A row with one that does not fit is of no use, and whoever reads the table leaves it out.</summary>
+    internal bool TryFill(int column, ReadOnlySpan<char> cell, [NotNullWhen(false)] out string? slip)
     {
-        if (column == DeployKeys)
+        slip = null;
+        try
         {
-            deployKeys = cell.ToText();
+            if (column == DeployKeys)
+            {
+                deployKeys = cell.ToString();
+            }
+            else
+            {
+                Set(column, new Cell(cell));
+            }
         }
-        else
+        catch (FormatException failure)
         {
-            Set(column, cell);
+            slip = failure.Message;
         }
+
+        return slip == null;
     }
 
-    /// <summary>Like <see cref="IndexOf"/>, for the columns of the row class itself.</summary>
-    internal virtual int FindColumn(string name) => -1;
+    /// <summary>Like <see cref="IndexOf"/>, for the columns of the row class itself. Those of the tables that the game never reads are looked up here.</summary>
+    internal virtual int FindColumn(string name) => Array.FindIndex(GetType().GetFields(), field => field.Name == name);
 
     /// <summary>Whether the column holds a date; the row keeps its text.</summary>
     internal virtual bool IsDate(int column) => false;
 
     internal virtual void Set(int column, Cell cell)
     {
+        if (column >= 0)
+        {
+            var field = GetType().GetFields()[column];
+            field.SetValue(this, cell.To(field.FieldType));
+        }
     }
 
     private static string GetSymbolOfEndpoint(VayServerEndpoint endpoint) => endpoint switch

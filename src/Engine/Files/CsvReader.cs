@@ -1,10 +1,10 @@
-namespace Vay;
+namespace Tempolane.Engine;
 
 /// <summary>
 /// Walks through comma-separated text without copying it. A cell in quotes may hold commas, line breaks and doubled
 /// quotes. Empty lines do not count.
 /// </summary>
-internal ref struct CsvReader(ReadOnlySpan<char> text)
+public ref struct CsvReader(ReadOnlySpan<char> text)
 {
     private const char ByteOrderMark = '\uFEFF';
 
@@ -57,6 +57,18 @@ internal ref struct CsvReader(ReadOnlySpan<char> text)
         }
 
         return true;
+    }
+
+    /// <summary>The texts of the cells that are left in the present line.</summary>
+    public List<string> RestOfLine()
+    {
+        var cells = new List<string>();
+        while (NextCell(out var cell))
+        {
+            cells.Add(cell.ToString());
+        }
+
+        return cells;
     }
 
     private ReadOnlySpan<char> Plain()
