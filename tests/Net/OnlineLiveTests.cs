@@ -2,11 +2,14 @@ using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Ingame;
+using Vay.Network;
 
 namespace Tempolane.Tests.Net;
 
 public sealed class OnlineLiveTests : OnlineGame
 {
+    public OnlineLiveTests() => Server.Tables.Publish("DatetimeInfoTable", Server.Tables.Csv("DatetimeInfoTable").Replace("2040-12-31 21", "2026-06-01 14", StringComparison.Ordinal));
+
     [Theory]
     [InlineData(true, true)]
     [InlineData(false, true)]
@@ -14,6 +17,10 @@ public sealed class OnlineLiveTests : OnlineGame
     public void One_player_plays_a_live_through_a_lost_connection_and_keeps_its_rewards(bool is2D, bool hasReplay) => Play(device =>
     {
         WaitForHome();
+
+        // The event ends during the song, which counts for it all the same.
+        var endOfEvent = EventModel.GetCurrent().EndDt.ToUnixTimeSeconds();
+        GameHttp.I.UpdateServerTime(endOfEvent - 40);
         var listener = new Listener();
         Server.AddListener(listener);
         var context = VolatileContext.Instance;
@@ -60,6 +67,7 @@ public sealed class OnlineLiveTests : OnlineGame
         var live = Assert.Single(listener.Lives);
         Assert.Equal((hasReplay, hasReplay), (!live.Request.ReplayData.IsEmpty, !context.IsYetCreateResultData));
         Assert.Equal((100200, context.ResultScore, 1), (live.Room.SongId, live.Score.Score, context.ResultInfo!.LuckBonus));
+        Assert.Equal((true, true), (Server.Now > endOfEvent, live.Result.AddEventPoint > 0));
         Assert.Equal((8, 8), (player.BoostPoints, PlayerInfoModel.Get().BoosterPoint));
         Assert.True(player.Items[1110] > 1000);
         Assert.Equal(player.Items[1110], ItemModel.Get(1110).count);

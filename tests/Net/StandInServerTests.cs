@@ -8,6 +8,8 @@ using PBAApiFollowFavorite;
 using PBAApiFollowReg;
 using PBAApiFollowRemove;
 using PBAApiFrameItemSet;
+using PBAApiFriendCodeChange;
+using PBAApiGachaPlay;
 using PBAApiLogboReserveReg;
 using PBAApiMatchingPrep;
 using PBAApiPlayerAssetsUpdate;
@@ -157,8 +159,31 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Assert.Equal((type, count, days + 1, 0), (reward.ComIdType, reward.ComCount, today.LoginInfo.TotalLoginCount, today.LogboRewardInfo.LogboRewardList.Count));
         PassDays(4);
         Assert.Equal(2, Assert.Single(LogIn().LogboRewardInfo.LogboRewardList).LogboInfoId);
+    }
 
-        static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
+    /// <summary>Whatever takes its time counts from now on again, and not from a day that is still to come.</summary>
+    [Fact]
+    public void Nothing_stands_still_after_the_clock_was_a_month_ahead()
+    {
+        PassDays(30);
+        LogIn();
+        Account.BoostPoints = 0;
+        Assert.Equal(PlayerNameChangeResult.Success, Send(new PBAApiPlayerNameChangeReq { PlayerName = "Ahead" }).PlayerNameChangeResult);
+        Assert.Equal(FriendCodeChangeResult.Success, Send(new PBAApiFriendCodeChangeReq()).FriendCodeChangeResult);
+        Assert.Equal(GachaPlayResult.Success, Send(new PBAApiGachaPlayReq { GachaInfoId = 3, GachaCostNum = 1 }).GachaPlayResult);
+
+        PassDays(-30);
+        Restart();
+        LogIn();
+        Assert.Equal(PlayerNameChangeResult.Success, Send(new PBAApiPlayerNameChangeReq { PlayerName = "Back" }).PlayerNameChangeResult);
+        Assert.Equal(FriendCodeChangeResult.Success, Send(new PBAApiFriendCodeChangeReq()).FriendCodeChangeResult);
+        Assert.False(GachaModel.Get(3).CheckLotteryLimit(1));
+        Assert.All(Server.Group<MissionEndpoints>().MissionsOf(Account).Values, mission => Assert.InRange(mission.ClearLimitDt, 0, Server.Now + 7 * TimeSpan.SecondsPerDay));
+        GameHttp.I.UpdateServerTime(GameHttp.I.UtcNowSeconds + 3600);
+        Settle();
+        Assert.Equal(6, Account.BoostPoints);
+        PassDays(5);
+        Assert.NotEmpty(LogIn().LogboRewardInfo.LogboRewardList);
     }
 
     [Fact]
@@ -232,6 +257,8 @@ public sealed class StandInServerTests : OnlineScreenFixture
 
         static IEnumerable<int> Deck(DeckRecommendType type) => Send(new PBAApiDeckRecommendReq { SongInfoId = 100100, DeckRecommendType = type }).DeckPositionInfoList.Select(place => place.CardInfoId);
     }
+
+    private static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });
 
     private static void PassDays(int days)
     {

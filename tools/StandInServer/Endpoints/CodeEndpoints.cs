@@ -27,7 +27,7 @@ public sealed class CodeEndpoints : EndpointGroup
     {
         var codes = player.State<Codes>();
         var period = 3600L * Tables.Int("FRIEND_CODE_CHANGE_HOUR");
-        var isAllowed = Now >= codes.ReissuedAt + period;
+        var isAllowed = Now >= codes.ReissuedAt + period || Now < codes.ReissuedAt;
         if (isAllowed)
         {
             (player.FriendCode, codes.ReissuedAt) = (_nextFriendCode++.ToString(CultureInfo.InvariantCulture), Now);
@@ -123,13 +123,13 @@ public sealed class CodeEndpoints : EndpointGroup
     /// <summary>Sends the bonus for being supported to the present box, once a day.</summary>
     protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
     {
-        var codes = player.State<Codes>();
-        if (!wants(ReqPlayerAssetsUpdateType.SupportRewardRecv) || Now < codes.PaidUntil || CountSupporters(player) is not (> 0 and var count))
+        var (codes, end) = (player.State<Codes>(), LoginBonusEndpoints.NextDay(Now));
+        if (!wants(ReqPlayerAssetsUpdateType.SupportRewardRecv) || codes.PaidUntil == end || CountSupporters(player) is not (> 0 and var count))
         {
             return;
         }
 
-        var (start, end) = (codes.PaidUntil == 0 ? Now : codes.PaidUntil, LoginBonusEndpoints.NextDay(Now));
+        var start = codes.PaidUntil == 0 || codes.PaidUntil > Now ? Now : codes.PaidUntil;
         var reward = player.State<PresentBox>().Add(PresentBox.Reward(ComIdType.MoneyFree, 0, MoneyPerSupporter * count), "Support bonus", Now);
         codes.PaidUntil = end;
         response.SupportRewardRecvInfo = new()

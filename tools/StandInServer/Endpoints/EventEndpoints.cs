@@ -14,8 +14,6 @@ public sealed partial class EventEndpoints : EndpointGroup
 
     private const int FirstEventOfAll = 2;
 
-    internal int? RunningEventId => Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, Now)).MaxBy(record => record.EventId)?.EventId;
-
     private IEnumerable<EventMasterRecord> Events => Tables.Get<EventMaster>().Records.Values;
 
     /// <summary>What a player has achieved in an event.</summary>
@@ -65,6 +63,10 @@ public sealed partial class EventEndpoints : EndpointGroup
         return response;
     }
 
+    /// <summary>The event for which a live counts that began at this time. It may end later, until the places are added up.</summary>
+    internal int? EventOf(long begin) =>
+        Events.Where(record => Tables.IsOpen(record.DatetimeInfoId, begin) && MinutesSinceEnd(record) < record.AggregatedMin).MaxBy(record => record.EventId)?.EventId;
+
     /// <summary>Returns the reward steps that the new points have reached.</summary>
     internal List<int> AddPoints(ServerPlayer player, int eventId, int points)
     {
@@ -80,14 +82,14 @@ public sealed partial class EventEndpoints : EndpointGroup
 
     protected internal override void OnLiveFinished(FinishedLive live)
     {
-        if (RunningEventId is not { } id)
+        var (result, begin) = (live.Result, live.Room.CreatedAt);
+        if (EventOf(begin) is not { } id)
         {
             return;
         }
 
-        var result = live.Result;
-        result.AddEventPointBase = PointsOf(id, live.Room.SongId) * PercentPerRank * Math.Max(1, result.ScoreRankId) / 100;
-        var deckRate = TableRate.One + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel));
+        result.AddEventPointBase = PointsOf(id, live.Room.SongId, begin) * PercentPerRank * Math.Max(1, result.ScoreRankId) / 100;
+        var deckRate = TableRate.One + live.Seat.Describe().LivePlayerCardList.Sum(card => BonusOf(id, card.CardInfoId, card.LimitBreakLevel, begin));
         result.AddEventPoint = (int)(result.AddEventPointBase * Tables.Get<BoostRateMaster>().GetEventPointRate(result.UseBoostPoint) * deckRate / TableRate.One);
         result.EventPointRewardSeqList.Add(AddPoints(live.Player, id, result.AddEventPoint));
         (result.EventId, result.EventPoint) = (id, EntryOf(live.Player, id).Points);
@@ -105,16 +107,16 @@ public sealed partial class EventEndpoints : EndpointGroup
     }.Where(reward => reward.ComIdType != ComIdType.Invalid);
 
     /// <summary>What the event's table says about a song, or else the song's own.</summary>
-    private int PointsOf(int eventId, int songId) =>
+    private int PointsOf(int eventId, int songId, long time) =>
         Tables.Get<EventSongMaster>().Records.GetValueOrDefault(eventId)?.GetValueOrDefault(songId) is { EventPointBase: not 0 } song
-            && song.EnableStartDateTime.ToUnixTimeSeconds() < Now && Now < song.EnableEndDateTime.ToUnixTimeSeconds()
+            && song.EnableStartDateTime.ToUnixTimeSeconds() < time && time < song.EnableEndDateTime.ToUnixTimeSeconds()
             ? song.EventPointBase
             : Tables.Get<SongInfoMaster>().Records.GetValueOrDefault(songId, SongInfoMasterRecord.Empty).EventPointBase;
 
     /// <summary>What a card adds to the deck's rate, in thousandths.</summary>
-    private int BonusOf(int eventId, int cardId, int limitBreakLevel)
+    private int BonusOf(int eventId, int cardId, int limitBreakLevel, long time)
     {
-        if (Tables.Get<EventCardMaster>().Records.GetValueOrDefault(eventId)?.GetValueOrDefault(cardId) is not { } card || Now <= card.EnableStartDateTime.ToUnixTimeSeconds() || Now >= card.EnableEndDateTime.ToUnixTimeSeconds())
+        if (Tables.Get<EventCardMaster>().Records.GetValueOrDefault(eventId)?.GetValueOrDefault(cardId) is not { } card || time <= card.EnableStartDateTime.ToUnixTimeSeconds() || time >= card.EnableEndDateTime.ToUnixTimeSeconds())
         {
             return 0;
         }

@@ -42,7 +42,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
     /// <summary>To be called once, before anybody logs in.</summary>
     public void Hold()
     {
-        if (_begin == 0)
+        if (_begin == 0 || _begin > Now)
         {
             // Who starts in the evening finds the next turn in the morning.
             _begin = Now - Now % SecondsPerHour - 12 * SecondsPerHour;

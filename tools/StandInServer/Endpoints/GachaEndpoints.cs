@@ -120,6 +120,21 @@ public sealed class GachaEndpoints : EndpointGroup
 
     protected internal override void OnPlayerCreated(ServerPlayer player) => player.State<Draws>().ArrivedAt = Now;
 
+    /// <summary>Draws that were counted while the clock was ahead would stop the daily ones until then.</summary>
+    protected internal override void OnLogin(ServerPlayer player)
+    {
+        foreach (var record in player.State<Draws>().Records.Values)
+        {
+            record.GachaCountDt = IsAhead(record.GachaCountDt) ? 0 : record.GachaCountDt;
+            foreach (var paid in record.GachaRecordCostInfoList.Where(paid => IsAhead(paid.GachaCountDt)))
+            {
+                paid.GachaCountDt = 0;
+            }
+        }
+
+        bool IsAhead(long time) => time > Now;
+    }
+
     private static bool TryPay(ServerPlayer player, GachaCostMasterRecord cost) => cost.GachaCostType switch
     {
         GachaCostType.Free => true,

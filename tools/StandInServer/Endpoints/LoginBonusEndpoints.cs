@@ -110,7 +110,7 @@ public sealed class LoginBonusEndpoints : EndpointGroup
                 continue;
             }
 
-            var isDue = last == null || (bonus.RepeatDays > 0 && today - last >= bonus.RepeatDays);
+            var isDue = last == null || (bonus.RepeatDays > 0 && Math.Abs(today - last.Value) >= bonus.RepeatDays);
             if (isDue && (bonus.LogboTargetType != LogboTargetType.Prime || player.PrimeEndAt > Now))
             {
                 state.SingleDays[id] = today;

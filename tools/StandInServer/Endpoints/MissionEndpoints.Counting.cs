@@ -37,11 +37,11 @@ public sealed partial class MissionEndpoints
             (MissionTask.LiveComboCountTotal, _) => count + live.ComboTotal,
             (MissionTask.BpUse, _) => count + live.BoostPoints,
             _ => count,
-        });
+        }, live.BeganAt);
     }
 
     protected internal override void OnLiveFinished(FinishedLive live) => live.Result.MissionInfoList.Add(Count(
-        live.Player, new(live.Room.SongId, live.Score.FullComboState, live.Score.MaxCombo, live.Score.ComboCountTotal, live.Result.UseBoostPoint, live.Result.ScoreRankId)));
+        live.Player, new(live.Room.SongId, live.Score.FullComboState, live.Score.MaxCombo, live.Score.ComboCountTotal, live.Result.UseBoostPoint, live.Result.ScoreRankId, live.Room.CreatedAt)));
 
     protected internal override void OnHandled(ServerPlayer player, IMessage request, IMessage response)
     {
@@ -61,11 +61,11 @@ public sealed partial class MissionEndpoints
         _ => null,
     };
 
-    /// <summary>Gives each running mission its new count, and returns those that changed.</summary>
-    private List<MissionInfo> Advance(ServerPlayer player, Func<MissionRule, long, long> next)
+    /// <summary>Gives each mission that runs at this time, now unless told, its new count, and returns those that changed.</summary>
+    private List<MissionInfo> Advance(ServerPlayer player, Func<MissionRule, long, long> next, long? time = null)
     {
         var changed = new List<MissionInfo>();
-        foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting && Tables.IsOpen(Records[entry.Key].DatetimeInfoId, Now)))
+        foreach (var (id, mission) in MissionsOf(player).Where(entry => entry.Value.MissionState == MissionState.Counting && Tables.IsOpen(Records[entry.Key].DatetimeInfoId, time ?? Now)))
         {
             var count = next(Records[id], mission.MissionCount);
             if (count > mission.MissionCount)
@@ -87,5 +87,5 @@ public sealed partial class MissionEndpoints
         }
     }
 
-    internal readonly record struct PlayedLive(int SongId, FullComboState FullComboState, long MaxCombo, long ComboTotal, int BoostPoints, int ScoreRankId);
+    internal readonly record struct PlayedLive(int SongId, FullComboState FullComboState, long MaxCombo, long ComboTotal, int BoostPoints, int ScoreRankId, long BeganAt);
 }

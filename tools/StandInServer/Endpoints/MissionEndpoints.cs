@@ -79,7 +79,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
 
         foreach (var (id, record) in Records)
         {
-            if (log.Missions.TryGetValue(id, out var old) && old.ClearLimitDt != 0 && old.ClearLimitDt <= Now)
+            if (log.Missions.TryGetValue(id, out var old) && old.ClearLimitDt != DeadlineOf(record))
             {
                 log.Missions.Remove(id);
             }

@@ -9,6 +9,8 @@ namespace Tempolane.StandIn;
 /// <summary>A player's name and the message on their profile.</summary>
 public sealed class NameEndpoints : EndpointGroup
 {
+    private long Period => 3600L * Tables.Int("PLAYER_NAME_CHANGE_HOUR");
+
     public PBAApiPlayerNameRegResp Register(ServerPlayer player, PBAApiPlayerNameRegReq request)
     {
         var result = player.Name != "" ? PlayerNameRegResult.ErrReged
@@ -24,13 +26,13 @@ public sealed class NameEndpoints : EndpointGroup
     }
 
     public PBAApiPlayerNameChangeCheckResp CheckChange(ServerPlayer player, PBAApiPlayerNameChangeCheckReq request) =>
-        new() { PlayerNameChangeCheckResult = PlayerNameChangeCheckResult.Success, CostRequired = Now < player.State<Renaming>().FreeAt };
+        new() { PlayerNameChangeCheckResult = PlayerNameChangeCheckResult.Success, CostRequired = !IsFree(player.State<Renaming>()) };
 
     /// <summary>One change per period is free; further ones cost bought money.</summary>
     public PBAApiPlayerNameChangeResp Change(ServerPlayer player, PBAApiPlayerNameChangeReq request)
     {
         var renaming = player.State<Renaming>();
-        var isFree = Now >= renaming.FreeAt;
+        var isFree = IsFree(renaming);
         var result = player.Name == "" ? PlayerNameChangeResult.ErrNoreg
             : string.IsNullOrWhiteSpace(request.PlayerName) ? PlayerNameChangeResult.ErrEmpty
             : IsTooLong(request.PlayerName, "PLAYER_NAME_MAX") ? PlayerNameChangeResult.ErrCharLenOver
@@ -40,7 +42,7 @@ public sealed class NameEndpoints : EndpointGroup
         if (result == PlayerNameChangeResult.Success)
         {
             player.Name = request.PlayerName;
-            renaming.FreeAt = Now + 3600L * Tables.Int("PLAYER_NAME_CHANGE_HOUR");
+            renaming.FreeAt = Now + Period;
         }
 
         return new()
@@ -65,6 +67,9 @@ public sealed class NameEndpoints : EndpointGroup
 
         return new() { PlayerSelfMessageRegResult = result };
     }
+
+    /// <summary>Nobody waits for longer than a period, also after the clock was ahead.</summary>
+    private bool IsFree(Renaming renaming) => Now >= renaming.FreeAt || renaming.FreeAt > Now + Period;
 
     private bool IsTooLong(string text, string limitId) => new StringInfo(text).LengthInTextElements > Tables.Int(limitId);
 

@@ -47,7 +47,7 @@ public sealed class NewsEndpoints : EndpointGroup
     {
         var (news, today) = (player.State<ReadNews>(), LoginEndpoints.DayOf(Now));
         news.FirstDay ??= today;
-        var isDue = !news.IsRankingAnnounced && news.FirstDay < today;
+        var isDue = !news.IsRankingAnnounced && news.FirstDay != today;
         news.IsRankingAnnounced |= isDue;
         return new() { NoticeImageList = { isDue ? [Notices[1]] : [] } };
     }

@@ -82,14 +82,14 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         var response = new PBAApiScoreRankingResultResp
         {
             ScoreRankingResultResult = isLate ? ScoreRankingResultResult.ErrDtSpan : ScoreRankingResultResult.Success,
-            MissionInfoList = { Server.Group<MissionEndpoints>().Count(player, new(song.SongInfoId, request.FullComboState, request.MaxCombo, hits, song.UseBB, ScoreRankId: 0)) },
+            MissionInfoList = { Server.Group<MissionEndpoints>().Count(player, new(song.SongInfoId, request.FullComboState, request.MaxCombo, hits, song.UseBB, ScoreRankId: 0, player.State<Contests>().BeganAt)) },
             AddPlayerExp = song.PlayerExp,
             ScoreRankingData = isLate ? null : best,
             RewardCOList = { rewards },
             PlayRewardList = { rewards.Select(reward => new LivePlayReward { RewardCO = reward }) },
         };
         var events = Server.Group<EventEndpoints>();
-        if (events.RunningEventId is { } eventId)
+        if (events.EventOf(player.State<Contests>().BeganAt) is { } eventId)
         {
             response.EventPointRewardSeqList.Add(events.AddPoints(player, eventId, song.EventPoint));
             (response.EventId, response.AddEventPoint, response.EventPoint) = (eventId, song.EventPoint, EventEndpoints.EntryOf(player, eventId).Points);
@@ -153,7 +153,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         }
 
         player.BoostPoints -= song.UseBB;
-        player.State<Contests>().Running = (id, difficulty);
+        (player.State<Contests>().Running, player.State<Contests>().BeganAt) = ((id, difficulty), Now);
         return ScoreRankingStartResult.Success;
     }
 
@@ -165,5 +165,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         public HashSet<int> Settled { get; } = [];
 
         public (int Id, int Difficulty)? Running { get; set; }
+
+        public long BeganAt { get; set; }
     }
 }

@@ -48,6 +48,8 @@ public sealed partial class ServerPlayer
 
     private void RecoverBoostPoints()
     {
+        // A computer's clock may have been ahead for a while.
+        _boostRecoveryAt = Math.Min(_boostRecoveryAt, _server.Now);
         if (_boostRecoveryAt < PrimeEndAt)
         {
             RecoverBoostPoints(isPrime: true, Math.Min(PrimeEndAt, _server.Now));
