@@ -65,11 +65,15 @@ internal static class PlayerRepair
     /// <summary>Cards cannot be given away, so a player with fewer than a deck has lost the ones that everybody starts with.</summary>
     private static void RestoreCards()
     {
-        var cards = ServerDataSave.Read<JsonCard>("Card");
-        var usable = cards.cardInfoList.Where(card => card.cardCount > 0 && MasterManager.CardInfoMaster.Records.ContainsKey(card.cardInfoId)).Select(card => card.cardInfoId).ToHashSet();
+        var (cards, known) = (ServerDataSave.Read<JsonCard>("Card"), MasterManager.CardInfoMaster.Records);
+        var usable = cards.cardInfoList.Where(card => card.cardCount > 0 && known.ContainsKey(card.cardInfoId)).Select(card => card.cardInfoId).ToHashSet();
         if (usable.Count < DeckDataEntity.DeckSize)
         {
-            cards.cardInfoList.AddRange(PlainJson.Read<JsonCard>(Templates.Find("Card")!).cardInfoList.Where(card => !usable.Contains(card.cardInfoId)));
+            var starting = PlainJson.Read<JsonCard>(Templates.Find("Card")!).cardInfoList.FindAll(card => known.ContainsKey(card.cardInfoId));
+            cards.cardInfoList.AddRange(starting.Where(card => usable.Add(card.cardInfoId)));
+
+            // The tables may have lost those as well.
+            cards.cardInfoList.AddRange(known.Keys.Except(usable).Take(DeckDataEntity.DeckSize - usable.Count).Select(id => new JsonCard.CardInfo { cardInfoId = id, cardLevel = 1, cardLuck = 1, cardCount = 1 }));
             cards.cardInfoList.RemoveAll(card => card.cardCount <= 0);
             ServerDataSave.UpdateCard(cards);
         }

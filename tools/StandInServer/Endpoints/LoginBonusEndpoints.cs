@@ -31,7 +31,7 @@ public sealed class LoginBonusEndpoints : EndpointGroup
 
     internal static long NextDay(long now) => now + TimeSpan.SecondsPerDay - (now + ServerDateTime.AppTimeOffsetSeconds) % TimeSpan.SecondsPerDay;
 
-    internal IEnumerable<LogboReservePresentBoxInfo> Reservations(ServerPlayer player) => player.State<Bonuses>().Reservations.Values.Where(known => known.ReserveLimitDt > Now);
+    internal IEnumerable<LogboReservePresentBoxInfo> Reservations(ServerPlayer player) => player.State<Bonuses>().Reservations.Values.Where(known => known.ReserveLimitDt > Now && IsKnown(known));
 
     internal PrimeLogboReward? PrimeBonus(ServerPlayer player) =>
         player.PrimeEndAt > Now ? new() { RewardCO = PresentBox.Reward(ComIdType.MoneyFree, 0, PrimeMoney), PrimeNextLogboDt = NextDay(Now) } : null;
@@ -59,12 +59,16 @@ public sealed class LoginBonusEndpoints : EndpointGroup
         }
     }
 
+    /// <summary>The tables may have got fewer days since it was made.</summary>
+    private bool IsKnown(LogboReservePresentBoxInfo reservation) =>
+        Tables.Get<LogboReserveRewardMaster>().Records.GetValueOrDefault(reservation.LogboReserveInfoId)?.ContainsKey(reservation.ReserveDay) == true;
+
     private IEnumerable<LogboReserveReward> Daily(ServerPlayer player, Bonuses state)
     {
         foreach (var (id, bonus) in Tables.Get<LogboReserveInfoMaster>().Records.Where(entry => Tables.IsOpen(entry.Value.DatetimeInfoId, Now)))
         {
             var days = Tables.Get<LogboReserveRewardMaster>().Records[id];
-            var chosen = state.Reservations.GetValueOrDefault(id) ?? new() { ReserveDay = 1 };
+            var chosen = state.Reservations.GetValueOrDefault(id) is { } reserved && IsKnown(reserved) ? reserved : new() { ReserveDay = 1 };
             var day = days[chosen.ReserveDay];
             var reward = chosen.ReserveRewardNo switch
             {

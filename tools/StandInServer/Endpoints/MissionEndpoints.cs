@@ -9,7 +9,7 @@ namespace Tempolane.StandIn;
 /// <summary>Opens, renews, changes and pays the missions of both mission tables.</summary>
 public sealed partial class MissionEndpoints : EndpointGroup
 {
-    private Dictionary<int, MissionRule> Records => field ??= MissionRule.ReadAll(Tables);
+    private Dictionary<int, MissionRule> Records => Tables.Cached(() => MissionRule.ReadAll(Tables));
 
     public PBAApiMissionRewardGetResp Claim(ServerPlayer player, PBAApiMissionRewardGetReq request)
     {
@@ -77,8 +77,20 @@ public sealed partial class MissionEndpoints : EndpointGroup
             (log.Day, log.Changes) = (today, 0);
         }
 
+        foreach (var id in log.Missions.Keys.Where(id => !Records.ContainsKey(id)).ToList())
+        {
+            // Its row may come back.
+            log.Missions.Remove(id, out var mission);
+            log.SetAside[id] = mission!;
+        }
+
         foreach (var (id, record) in Records)
         {
+            if (log.SetAside.Remove(id, out var known))
+            {
+                log.Missions[id] = known;
+            }
+
             if (log.Missions.TryGetValue(id, out var old) && old.ClearLimitDt != DeadlineOf(record))
             {
                 log.Missions.Remove(id);
@@ -138,6 +150,9 @@ public sealed partial class MissionEndpoints : EndpointGroup
     private sealed class MissionLog
     {
         public Dictionary<int, MissionInfo> Missions { get; } = [];
+
+        /// <summary>Those that the tables no longer have.</summary>
+        public Dictionary<int, MissionInfo> SetAside { get; } = [];
 
         public long Day { get; set; }
 

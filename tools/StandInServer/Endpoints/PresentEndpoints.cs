@@ -3,6 +3,7 @@ using PBAApiPresentBoxList;
 using PBAApiPresentBoxOpen;
 using PBCommonLogbo;
 using PBCommonObject;
+using PBCommonPresentBox;
 using Vay;
 
 namespace Tempolane.StandIn;
@@ -16,7 +17,7 @@ public sealed class PresentEndpoints : EndpointGroup
         var bonuses = Server.Group<LoginBonusEndpoints>();
         return new()
         {
-            PresentBoxInfoList = { request.IsOpen ? box.Presents.Where(present => present.IsOpen) : box.Waiting(Now) },
+            PresentBoxInfoList = { (request.IsOpen ? box.Presents.Where(present => present.IsOpen) : box.Waiting(Now)).Where(IsKnown) },
             LogboReservePBInfoList = { bonuses.Reservations(player) },
             PrimeLogboReward = bonuses.PrimeBonus(player),
         };
@@ -59,5 +60,8 @@ public sealed class PresentEndpoints : EndpointGroup
 
     // After the other groups have sent this update's presents.
     protected internal override void OnHandled(ServerPlayer player, Google.Protobuf.IMessage request, Google.Protobuf.IMessage response) =>
-        (response as PBAApiPlayerAssetsUpdateResp)?.PresentBoxCount = player.State<PresentBox>().Waiting(Now).Count();
+        (response as PBAApiPlayerAssetsUpdateResp)?.PresentBoxCount = player.State<PresentBox>().Waiting(Now).Count(IsKnown);
+
+    /// <summary>What the tables no longer have waits until they have it again.</summary>
+    private bool IsKnown(PresentBoxInfo present) => Tables.Has(present.ComObj.ComIdType, present.ComObj.ComId, present.ComObj.ComCount);
 }

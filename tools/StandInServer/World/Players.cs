@@ -118,9 +118,10 @@ public sealed class Players
         return player;
     }
 
-    /// <summary>What everybody has. The tables may have grown since a player was kept.</summary>
+    /// <summary>What everybody has. The tables may have changed since a player was kept.</summary>
     internal void GiveDefaults(ServerPlayer player)
     {
+        player.FitTables();
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
             .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
         var parts = Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).ToList();

@@ -35,6 +35,19 @@ public sealed class Tables(string assetFolder)
     public IReadOnlyList<TRow> Rows<TRow>(string tableName) where TRow : VayTableRecordBase, new() =>
         Cached(() => Csv(tableName) is { Length: > 0 } csv ? TableFile.Parse<TRow>(tableName, csv) : []);
 
+    /// <summary>Whether there is such a thing to give and to have. For a song the count is the vocal, for a costume the costume id.</summary>
+    public bool Has(ComIdType type, int id, int count = 0) => type switch
+    {
+        ComIdType.Card => Get<CardInfoMaster>().Records.ContainsKey(id),
+        ComIdType.Item => Get<ItemInfoMaster>().Records.ContainsKey(id),
+        ComIdType.Song => Get<SongInfoMaster>().Records.ContainsKey(id) && Get<SongSoundMaster>().GetRecord(id, count) != null,
+        ComIdType.AvatarParts => Get<AvPartsInfoMaster>().Records.ContainsKey(id),
+        ComIdType.ProfLabel => Get<ProfileLabelInfoMaster>().Records.ContainsKey(id),
+        ComIdType.HeroCostume => Get<CostumeInfoMaster>().GetCostumeInfo(id, count) != null,
+        ComIdType.Story => Get<StoryInfoMaster>().Records.ContainsKey(id),
+        _ => true,
+    };
+
     /// <summary>A value of the table of common integers.</summary>
     public int Int(string id) => Get<CommonIntInfoMaster>().GetValue(id);
 
@@ -87,7 +100,8 @@ public sealed class Tables(string assetFolder)
     /// <summary>The table as the master data update sends it.</summary>
     internal string ToJson(IMaster master) => JsonSerializer.Serialize(new Dictionary<string, object> { [master.ListName] = Read(master.TableEAName).Rows.Where(IsDeployed) });
 
-    private T Cached<T>(Func<T> load) where T : notnull => (T)(_loaded.TryGetValue(typeof(T), out var table) ? table : _loaded[typeof(T)] = load());
+    /// <summary>What is made from the tables, until one of them changes.</summary>
+    internal T Cached<T>(Func<T> load) where T : notnull => (T)(_loaded.TryGetValue(typeof(T), out var table) ? table : _loaded[typeof(T)] = load());
 
     private static bool IsDeployed(Dictionary<string, string> row) => !row.TryGetValue(nameof(VayTableRecordBase.deployKeys), out var environments) || environments.Split('/').Contains("R");
 }

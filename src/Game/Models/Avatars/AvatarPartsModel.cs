@@ -54,6 +54,15 @@ public sealed partial class AvatarPartsModel : ICachedModel<int>
 
     public static AvatarPartsModel GetDefault(AvPartsType type) => DefaultIds.ElementAtOrDefault((int)type) is var id and not 0 ? Get(id) : Empty;
 
+    /// <summary>The clothes of this id, or others of their type when the tables no longer have them: nobody stands there without.</summary>
+    public static int GetClothesId(AvPartsType type, int partsId)
+    {
+        var records = MasterManager.AvPartsInfoMaster.Records;
+        return partsId == 0 || records.ContainsKey(partsId) ? partsId
+            : records.ContainsKey(DefaultIds[(int)type]) ? DefaultIds[(int)type]
+            : records.Values.FirstOrDefault(part => part.AvPartsType == type)?.AvPartsInfoId ?? partsId;
+    }
+
     public static AvPartsTypeIndex GetAvPartsIndex(AvPartsType type) => new AvPartsInfoMasterRecord { AvPartsType = type }.GetAvPartsIndex();
 
     public static Dictionary<int, AvatarPartsModel> GetAll()

@@ -34,7 +34,8 @@ public sealed partial class CardModel
             cardInfos = ServerDataSave.Read<JsonCard>("Card").cardInfoList.Select(card => card.ToCardInfo());
         }
 
-        foreach (var info in cardInfos ?? [])
+        // The tables may have lost a card since the player got it.
+        foreach (var info in (cardInfos ?? []).Where(static info => MasterManager.CardInfoMaster.Records.ContainsKey(info.CardInfoId)))
         {
             Get(info.CardInfoId).SetServerData(info, setId: false, isFromGacha);
         }

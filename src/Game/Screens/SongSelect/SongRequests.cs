@@ -23,10 +23,13 @@ public static class SongRequests
         if (DebugSettingsAsset.IsOffline)
         {
             var saved = ServerDataSave.ReadItem<JsonSongConfigInfoList>("SongConfig", "songConfigInfoList", "songInfoId", songId) ?? new();
+
+            // A deck with a card that the tables have lost counts as none, until they have it again.
+            var isWhole = saved.deckPositionInfoList.TrueForAll(static card => card.cardInfoId == DeckDataEntity.InvalidCardId || MasterManager.CardInfoMaster.Records.ContainsKey(card.cardInfoId));
             return new SongConfigInfo
             {
                 SongInfoId = songId,
-                DeckPositionInfoList = { saved.deckPositionInfoList.Select(card => new DeckPositionInfo { DeckPosition = card.deckPosition, CardInfoId = card.cardInfoId }) },
+                DeckPositionInfoList = { saved.deckPositionInfoList.Where(_ => isWhole).Select(card => new DeckPositionInfo { DeckPosition = card.deckPosition, CardInfoId = card.cardInfoId }) },
                 LiveCostumeInfoList = { saved.liveCostumeInfoList.Select(costume => new LiveCostumeInfo { HeroInfoId = costume.heroInfoId, CostumeInfoId = costume.costumeInfoId }) },
             };
         }

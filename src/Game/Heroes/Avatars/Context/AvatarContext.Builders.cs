@@ -31,10 +31,10 @@ public sealed partial class AvatarContext
         [NotNull] ref AvatarContext? context, int skinColor, int hairColor, int faceColor, int faceId, int hairId, int topId, int bottomId, IEnumerable<int>? itemPartsIds = null)
     {
         Begin(ref context).SetColors(skinColor == InvalidSkinColorId ? DefaultSkinColorId : skinColor, hairColor, faceColor);
-        context.Wear(AvPartsTypeIndex.AV_PARTS_FACE, faceId);
-        context.Wear(AvPartsTypeIndex.AV_PARTS_HAIR, hairId);
-        context.Wear(AvPartsTypeIndex.AV_PARTS_TOPS, topId);
-        context.Wear(AvPartsTypeIndex.AV_PARTS_BOTTOMS, bottomId);
+        context.Wear(AvPartsTypeIndex.AV_PARTS_FACE, AvatarPartsModel.GetClothesId(AvPartsType.Face, faceId));
+        context.Wear(AvPartsTypeIndex.AV_PARTS_HAIR, AvatarPartsModel.GetClothesId(AvPartsType.Hair, hairId));
+        context.Wear(AvPartsTypeIndex.AV_PARTS_TOPS, AvatarPartsModel.GetClothesId(AvPartsType.Tops, topId));
+        context.Wear(AvPartsTypeIndex.AV_PARTS_BOTTOMS, AvatarPartsModel.GetClothesId(AvPartsType.Bottoms, bottomId));
         context.AddItems(itemPartsIds ?? []);
     }
 

@@ -73,10 +73,13 @@ public sealed class ZRNReplaySceneController : SocialChildScene
     }
 
     private async Task<IReadOnlyList<ReplayInfo>?> GetReplayListAsync() =>
-        (await SocialApi.SendAsync(this, _inputGuard, new PBAApiReplayListReq { ReplayDataVer = ReplayDataManager.ReplayDataVersion }))?.ReplayInfoList;
+        (await SocialApi.SendAsync(this, _inputGuard, new PBAApiReplayListReq { ReplayDataVer = ReplayDataManager.ReplayDataVersion }))?.ReplayInfoList.Where(static replay => HasSong(replay.SongInfoId)).ToList();
 
     private async Task<IReadOnlyList<ScoreRankingReplayData>?> GetScoreRankingReplayListAsync() =>
-        (await SocialApi.SendAsync(this, _inputGuard, new PBAApiScoreRankingReplayListReq()))?.ScoreRankingReplayDataList;
+        (await SocialApi.SendAsync(this, _inputGuard, new PBAApiScoreRankingReplayListReq()))?.ScoreRankingReplayDataList.Where(static replay => HasSong(replay.SongInfoId)).ToList();
+
+    /// <summary>A song that the tables no longer have cannot be played again.</summary>
+    private static bool HasSong(int songId) => MasterManager.SongInfoMaster.Records.ContainsKey(songId);
 
     private async Task OnRequestReplayAsync(int dataIndex, ReplayInfo info)
     {
