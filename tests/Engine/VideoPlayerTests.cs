@@ -107,6 +107,17 @@ public sealed class VideoPlayerTests : IDisposable
         RunFrames.Until(() => player.IsPlaying, "the next video");
     }
 
+    /// <summary>An author's own film may last a whole song.</summary>
+    [Fact]
+    public void A_film_from_outside_has_a_limit_and_names_it()
+    {
+        var path = Path.Combine(_folder.FullName, "Long.video");
+        VideoClip.Write(path, 10, [new byte[WebLimits.LargestFilm + 1]]);
+        Assert.Contains("more than 64 MB", Assert.Throws<InvalidDataException>(() => VideoClip.Read(path)).Message, StringComparison.Ordinal);
+        File.Delete(path);
+        Assert.Equal((false, false, true), (AssetFolder.Holds(path), AssetFolder.Holds(AssetFolder.Find() + "2/a"), AssetFolder.Holds(Path.Combine(AssetFolder.Find(), "videos", "a"))));
+    }
+
     /// <summary>"Count" has 20 frames in 2 seconds: white below, and above a grey of ten times the frame's number.</summary>
     private VideoPlayer Prepare(string url)
     {
