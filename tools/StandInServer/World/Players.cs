@@ -122,6 +122,9 @@ public sealed class Players
     internal void GiveDefaults(ServerPlayer player)
     {
         player.FitTables();
+
+        // Without a full deck nobody can play, and the first cards may be among those that are gone.
+        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
             .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
         var parts = Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).ToList();
