@@ -51,7 +51,9 @@ public sealed class LostRowsTests : ScreenFixture
 
     private static IEnumerable<int> Clothes()
     {
-        var avatar = AvatarContext.Create(PlayerInfoModel.Get().Profile.Avatar);
+        var figure = Assets.Get<SceneTemplate>("Avatar")!.Instantiate<ZRNAvatarController>();
+        figure.SetContext(PlayerInfoModel.Get().Profile.Avatar, loadFromPool: false);
+        var avatar = figure.GetContext()!;
         return [.. new[] { AvPartsTypeIndex.AV_PARTS_FACE, AvPartsTypeIndex.AV_PARTS_HAIR, AvPartsTypeIndex.AV_PARTS_TOPS, AvPartsTypeIndex.AV_PARTS_BOTTOMS }.Select(place => avatar.GetPartsId(place, 0))];
     }
 }

@@ -67,10 +67,10 @@ public sealed class AvatarModel
     {
         AvatarInfo = info;
         BirthDay = info.AvBirthday;
-        Face = AvatarPartsModel.Get(AvatarPartsModel.GetClothesId(AvPartsType.Face, info.FaceAvPartsInfoId));
-        Hair = AvatarPartsModel.Get(AvatarPartsModel.GetClothesId(AvPartsType.Hair, info.HairAvPartsInfoId));
-        Tops = AvatarPartsModel.Get(AvatarPartsModel.GetClothesId(AvPartsType.Tops, info.TopsAvPartsInfoId));
-        Bottoms = AvatarPartsModel.Get(AvatarPartsModel.GetClothesId(AvPartsType.Bottoms, info.BottomsAvPartsInfoId));
+        Face = AvatarPartsModel.Get(info.FaceAvPartsInfoId);
+        Hair = AvatarPartsModel.Get(info.HairAvPartsInfoId);
+        Tops = AvatarPartsModel.Get(info.TopsAvPartsInfoId);
+        Bottoms = AvatarPartsModel.Get(info.BottomsAvPartsInfoId);
         (FaceColor, HairColor, SkinColor) = (info.FaceAvPartsColor, info.HairAvPartsColor, info.SkinColor);
         PutItemsAway();
         foreach (var item in info.ItemAvPartsInfoIdList.Select(AvatarPartsModel.Get))

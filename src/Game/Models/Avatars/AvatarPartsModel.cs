@@ -52,15 +52,13 @@ public sealed partial class AvatarPartsModel : ICachedModel<int>
 
     public static AvatarPartsModel Get(int partsId) => Key1ModelCache<AvatarPartsModel>.Get(partsId);
 
-    public static AvatarPartsModel GetDefault(AvPartsType type) => DefaultIds.ElementAtOrDefault((int)type) is var id and not 0 ? Get(id) : Empty;
+    public static AvatarPartsModel GetDefault(AvPartsType type) => DefaultIds.ElementAtOrDefault((int)type) != 0 ? Get(GetDefaultId(type)) : Empty;
 
-    /// <summary>The clothes of this id, or others of their type when the tables no longer have them: nobody stands there without.</summary>
-    public static int GetClothesId(AvPartsType type, int partsId)
+    /// <summary>Of the usual clothes, or others when the tables no longer have them: they dress everybody who lacks something.</summary>
+    public static int GetDefaultId(AvPartsType type)
     {
         var records = MasterManager.AvPartsInfoMaster.Records;
-        return partsId == 0 || records.ContainsKey(partsId) ? partsId
-            : records.ContainsKey(DefaultIds[(int)type]) ? DefaultIds[(int)type]
-            : records.Values.FirstOrDefault(part => part.AvPartsType == type)?.AvPartsInfoId ?? partsId;
+        return records.ContainsKey(DefaultIds[(int)type]) ? DefaultIds[(int)type] : records.Values.FirstOrDefault(part => part.AvPartsType == type)?.AvPartsInfoId ?? DefaultIds[(int)type];
     }
 
     public static AvPartsTypeIndex GetAvPartsIndex(AvPartsType type) => new AvPartsInfoMasterRecord { AvPartsType = type }.GetAvPartsIndex();

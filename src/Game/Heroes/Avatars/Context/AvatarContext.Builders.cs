@@ -16,7 +16,8 @@ public sealed partial class AvatarContext
     }
 
     /// <summary>What everybody wears who has chosen nothing.</summary>
-    public static void SetDefault([NotNull] ref AvatarContext? context) => Begin(ref context).SetClothes(DefaultFaceId, DefaultHairId, DefaultTopsId, DefaultBottomsId);
+    public static void SetDefault([NotNull] ref AvatarContext? context) => Begin(ref context).SetClothes(
+        AvatarPartsModel.GetDefaultId(AvPartsType.Face), AvatarPartsModel.GetDefaultId(AvPartsType.Hair), AvatarPartsModel.GetDefaultId(AvPartsType.Tops), AvatarPartsModel.GetDefaultId(AvPartsType.Bottoms));
 
     public static AvatarContext Create(
         int skinColor, int hairColor, int faceColor, int faceId, int hairId, int topId, int bottomId, IEnumerable<int>? itemPartsIds = null)
@@ -31,10 +32,10 @@ public sealed partial class AvatarContext
         [NotNull] ref AvatarContext? context, int skinColor, int hairColor, int faceColor, int faceId, int hairId, int topId, int bottomId, IEnumerable<int>? itemPartsIds = null)
     {
         Begin(ref context).SetColors(skinColor == InvalidSkinColorId ? DefaultSkinColorId : skinColor, hairColor, faceColor);
-        context.Wear(AvPartsTypeIndex.AV_PARTS_FACE, AvatarPartsModel.GetClothesId(AvPartsType.Face, faceId));
-        context.Wear(AvPartsTypeIndex.AV_PARTS_HAIR, AvatarPartsModel.GetClothesId(AvPartsType.Hair, hairId));
-        context.Wear(AvPartsTypeIndex.AV_PARTS_TOPS, AvatarPartsModel.GetClothesId(AvPartsType.Tops, topId));
-        context.Wear(AvPartsTypeIndex.AV_PARTS_BOTTOMS, AvatarPartsModel.GetClothesId(AvPartsType.Bottoms, bottomId));
+        context.Wear(AvPartsTypeIndex.AV_PARTS_FACE, faceId);
+        context.Wear(AvPartsTypeIndex.AV_PARTS_HAIR, hairId);
+        context.Wear(AvPartsTypeIndex.AV_PARTS_TOPS, topId);
+        context.Wear(AvPartsTypeIndex.AV_PARTS_BOTTOMS, bottomId);
         context.AddItems(itemPartsIds ?? []);
     }
 

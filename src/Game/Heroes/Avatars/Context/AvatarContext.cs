@@ -1,5 +1,4 @@
 using ExcelAsset;
-using PBCommonAvatar;
 
 namespace Vay.ZRNAvatar;
 
@@ -115,9 +114,9 @@ public sealed partial class AvatarContext
 
     private void SetClothes(int face, int hair, int tops, int bottoms)
     {
-        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_FACE] = AvatarPartsModel.GetClothesId(AvPartsType.Face, face);
-        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_HAIR] = AvatarPartsModel.GetClothesId(AvPartsType.Hair, hair);
-        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_TOPS] = AvatarPartsModel.GetClothesId(AvPartsType.Tops, tops);
-        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_BOTTOMS] = AvatarPartsModel.GetClothesId(AvPartsType.Bottoms, bottoms);
+        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_FACE] = face;
+        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_HAIR] = hair;
+        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_TOPS] = tops;
+        avPartsInfoIds[AvPartsTypeIndex.AV_PARTS_BOTTOMS] = bottoms;
     }
 }
