@@ -14,7 +14,7 @@ public sealed partial class EventEndpoints : EndpointGroup
 
     private const int FirstEventOfAll = 2;
 
-    private IEnumerable<EventMasterRecord> Events => Tables.Get<EventMaster>().Records.Values;
+    private IEnumerable<EventMasterRecord> Events => Tables.Get<EventMaster>().Records.Values.Where(record => Tables.Get<DatetimeInfoMaster>().Records.ContainsKey(record.DatetimeInfoId));
 
     /// <summary>What a player has achieved in an event.</summary>
     public static Entry EntryOf(ServerPlayer player, int eventId)

@@ -90,7 +90,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
         });
         Publish("BannerTable", "bannerInfoId", ShippedBanner, BannerIdsPerTurn, DaysPerEvent, DaysOfEvent, (turn, _, row) =>
         {
-            var title = Tables.Get<TextGeneralMaster>().Records[ThemeOf(turn).eventNameTextId].Ja;
+            var title = Tables.Get<TextGeneralMaster>().Records.GetValueOrDefault(ThemeOf(turn).eventNameTextId)?.Ja ?? "";
             (row["bannerUrl"], row["bannerActionParam"]) = ($"banners/{ThemeOf(turn).openingAsset}/{Uri.EscapeDataString(title.Replace(' ', '_'))}.png", Text(ShippedEvent + turn));
         });
         PublishEvents("EventPointRewardTable", "eventId", ShippedEvent, (turn, _, row) =>

@@ -67,7 +67,11 @@ public sealed class LoginBonusEndpoints : EndpointGroup
     {
         foreach (var (id, bonus) in Tables.Get<LogboReserveInfoMaster>().Records.Where(entry => Tables.IsOpen(entry.Value.DatetimeInfoId, Now)))
         {
-            var days = Tables.Get<LogboReserveRewardMaster>().Records[id];
+            if (Tables.Get<LogboReserveRewardMaster>().Records.GetValueOrDefault(id) is not { } days)
+            {
+                continue;
+            }
+
             var chosen = state.Reservations.GetValueOrDefault(id) is { } reserved && IsKnown(reserved) ? reserved : new() { ReserveDay = 1 };
             var day = days[chosen.ReserveDay];
             var reward = chosen.ReserveRewardNo switch

@@ -15,12 +15,13 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
 {
     private const int LastPlace = 10000;
 
-    private IEnumerable<int> FinishedIds => Tables.Get<ScoreRankingMaster>().Records.Keys.Where(id => IsPast(id, ranking => ranking.RewardDistMin));
+    /// <summary>Two tables describe a ranking, and either may lack it.</summary>
+    private IEnumerable<int> Ids => Tables.Get<ScoreRankingMaster>().Records.Keys.Where(Tables.Get<ScoreRankingSongMaster>().Records.ContainsKey);
 
     public PBAApiScoreRankingHighScoreResp HighScores(ServerPlayer player, PBAApiScoreRankingHighScoreReq request) => new()
     {
         ScoreRankingHighScoreResult = ScoreRankingHighScoreResult.Success,
-        ScoreRankingDataList = { Tables.Get<ScoreRankingSongMaster>().Records.Keys.Where(id => request.ScoreRankingId == 0 || request.ScoreRankingId == id).Select(id => BestOf(player, id)) },
+        ScoreRankingDataList = { Ids.Where(id => request.ScoreRankingId == 0 || request.ScoreRankingId == id).Select(id => BestOf(player, id)) },
     };
 
     public PBAApiScoreRankingStartResp Start(ServerPlayer player, PBAApiScoreRankingStartReq request) => new()
@@ -55,7 +56,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
 
     public PBAApiScoreRankingResultResp Result(ServerPlayer player, PBAApiScoreRankingResultReq request)
     {
-        if (player.State<Contests>().Running is not var (id, difficulty))
+        if (player.State<Contests>().Running is not var (id, difficulty) || !Ids.Contains(id))
         {
             return new() { ScoreRankingResultResult = ScoreRankingResultResult.ErrInvalid };
         }
@@ -75,7 +76,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
         }
 
         player.AddExp(song.PlayerExp);
-        var rewards = Tables.Get<ScoreRankingPlayRewardMaster>().Records[song.SongPlayRewardGroupId].Values
+        var rewards = (Tables.Get<ScoreRankingPlayRewardMaster>().Records.GetValueOrDefault(song.SongPlayRewardGroupId)?.Values ?? [])
             .Select(reward => player.Grant(reward.RewardComIdType, reward.RewardComId, reward.RewardComCount)).ToList();
         Server.Group<ReplayListEndpoints>().KeepRanked(player, song, difficulty, request);
         var hits = request.PerfectCount + request.GreatCount;
@@ -111,7 +112,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
     {
         if (wants(ReqPlayerAssetsUpdateType.ScoreRankingReward))
         {
-            var due = FinishedIds.Select(id => BestOf(player, id)).Where(best => best.PlayedFlg && player.State<Contests>().Settled.Add(best.ScoreRankingId));
+            var due = Ids.Where(id => IsPast(id, ranking => ranking.RewardDistMin)).Select(id => BestOf(player, id)).Where(best => best.PlayedFlg && player.State<Contests>().Settled.Add(best.ScoreRankingId));
             response.PlayerScoreRankingRewardInfo = new() { ScoreRankingRewardList = { due.Select(best => Settle(player, best)) } };
         }
     }
@@ -136,7 +137,7 @@ public sealed class ScoreRankingEndpoints : EndpointGroup
 
     private ScoreRankingStartResult Begin(ServerPlayer player, int id, int songId, int difficulty)
     {
-        if (Tables.Get<ScoreRankingSongMaster>().Records.GetValueOrDefault(id) is not { } song || song.SongInfoId != songId)
+        if (!Ids.Contains(id) || Tables.Get<ScoreRankingSongMaster>().Records[id] is var song && song.SongInfoId != songId)
         {
             return ScoreRankingStartResult.ErrSongMismatch;
         }

@@ -121,10 +121,6 @@ public sealed class Players
     /// <summary>What everybody has. The tables may have changed since a player was kept.</summary>
     internal void GiveDefaults(ServerPlayer player)
     {
-        player.FitTables();
-
-        // Without a full deck nobody can play, and the first cards may be among those that are gone.
-        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
         player.Vocals.UnionWith(Tables.Get<SongSoundMaster>().Records.Values.SelectMany(vocals => vocals.Values)
             .Where(vocal => vocal.OpenItemInfoId == 0).Select(vocal => (vocal.SongInfoId, vocal.VocalIndex)));
         var parts = Tables.Get<AvPartsInfoMaster>().Records.Values.Where(part => part.IsDefaultAvParts).ToList();
@@ -132,6 +128,10 @@ public sealed class Players
         player.AvatarSets.UnionWith(parts.Select(part => part.AvSetInfoId).Where(id => id != 0));
         player.Labels.UnionWith(Tables.Get<ProfileLabelInfoMaster>().Records.Values.Where(label => label.IsDefaultLabel).Select(label => label.Id));
         player.Stories.UnionWith(Tables.Get<StoryInfoMaster>().Records.Values.Where(story => story.IsDefaultStory).Select(story => story.StoryInfoId));
+        player.FitTables();
+
+        // Without a full deck nobody can play, and the first cards may be among those that are gone.
+        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
     }
 
     /// <summary>Made-up players never log in, and have been here lately all the same, also after years.</summary>

@@ -40,7 +40,7 @@ public sealed class Tables(string assetFolder)
     {
         ComIdType.Card => Get<CardInfoMaster>().Records.ContainsKey(id),
         ComIdType.Item => Get<ItemInfoMaster>().Records.ContainsKey(id),
-        ComIdType.Song => Get<SongInfoMaster>().Records.ContainsKey(id) && Get<SongSoundMaster>().GetRecord(id, count) != null,
+        ComIdType.Song => Get<SongInfoMaster>().Records.ContainsKey(id) && Get<SongStageMaster>().Records.ContainsKey(id) && Get<SongSoundMaster>().GetRecord(id, count) != null,
         ComIdType.AvatarParts => Get<AvPartsInfoMaster>().Records.ContainsKey(id),
         ComIdType.ProfLabel => Get<ProfileLabelInfoMaster>().Records.ContainsKey(id),
         ComIdType.HeroCostume => Get<CostumeInfoMaster>().GetCostumeInfo(id, count) != null,
