@@ -51,6 +51,7 @@ public sealed partial class ServerPlayer
         }
     }
 
+    [Kept("setAside")]
     private sealed class SetAside
     {
         public Dictionary<int, CardInfo> Cards { get; } = [];
