@@ -158,12 +158,7 @@ internal static class Program
         Log.Error(message);
         if (!options.Offscreen)
         {
-            using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(30), Timeout.InfiniteTimeSpan);
-
-            Terminal.Leave();
-
-            // Not every desktop's box wraps its text.
-            GameWindow.ShowErrorBox("Tempolane", message.Replace(". ", ".\n").Replace(": ", ":\n"));
+            GameWindow.ShowErrorBox(message, exitCode);
         }
 
         return exitCode;

@@ -68,6 +68,11 @@ internal static class Program
         catch (Exception failure) when (failure is IOException or UnauthorizedAccessException or FormatException or DataFolderException)
         {
             Console.Error.WriteLine(failure.Message);
+            if (arguments is ["--play" or "--game", ..] && !arguments.Contains("--offscreen"))
+            {
+                GameWindow.ShowErrorBox(failure.Message, exitCode: 1);
+            }
+
             return 1;
         }
     }

@@ -23,8 +23,19 @@ public sealed unsafe partial class GameWindow
     /// <summary>Whether the display may go to sleep as the system's settings say.</summary>
     public void AllowScreenSleep(bool isAllowed) => _ = isAllowed ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
 
-    /// <summary>Shows the system's error box and blocks until it is closed. Needs no window; does nothing without a display.</summary>
-    public static void ShowErrorBox(string title, string message) => SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, message, null);
+    /// <summary>
+    /// Shows the system's error box, for whoever has started the program without a terminal, and blocks until it is closed. After half a
+    /// minute the program ends by itself. Needs no window; does nothing without a display.
+    /// </summary>
+    public static void ShowErrorBox(string message, int exitCode)
+    {
+        using var timeout = new Timer(_ => Environment.Exit(exitCode), null, TimeSpan.FromSeconds(30), Timeout.InfiniteTimeSpan);
+
+        Terminal.Leave();
+
+        // Not every desktop's box wraps its text.
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, "Tempolane", message.Replace(". ", ".\n").Replace(": ", ":\n"), null);
+    }
 
     /// <summary>Opens a page in the player's browser. Anything but an absolute web address is refused.</summary>
     public static bool OpenUrl(string address) =>
