@@ -46,7 +46,7 @@ public sealed partial class StandInServer
             {
                 Format => kept,
                 FirstFormat.Number => FirstFormat.Translate(kept),
-                _ => throw new InvalidDataException("It has another format"),
+                _ => throw new InvalidDataException("A newer version has written it"),
             };
             Players.Read(Take("players"), _snapshot);
             _snapshot.ReadMembers(Take("shared"), _routes.Groups);
@@ -152,7 +152,14 @@ public sealed partial class StandInServer
     {
         foreach (var file in Directory.EnumerateFiles(ReplayFolder, $"*{Replay.Ending}*").Where(file => !text.Contains(Path.GetFileName(file), StringComparison.Ordinal)))
         {
-            File.Delete(file);
+            try
+            {
+                File.Delete(file);
+            }
+            catch (Exception failure) when (failure is IOException or UnauthorizedAccessException)
+            {
+                // Another program is reading it. It goes with the next one: everything is kept, so the answer must leave.
+            }
         }
     }
 }
