@@ -5,10 +5,10 @@ using Vay.Network;
 
 namespace Tempolane.Tests;
 
-/// <summary>A stand-in server on a free port for one test. Disposing it fails the test if the server logged an error.</summary>
-public sealed class OnlineSession(string? keepFile = null) : IDisposable
+/// <summary>A stand-in server for one test, on a free port unless told. Disposing it fails the test if the server logged an error.</summary>
+public sealed class OnlineSession(string? keepFile = null, int port = 0) : IDisposable
 {
-    public StandInServer Server { get; } = StandInServer.Start(keepFile: keepFile, now: ScreenFixture.Noon.ToUnixTimeSeconds(), isRecording: true);
+    public StandInServer Server { get; } = StandInServer.Start(port, keepFile, now: ScreenFixture.Noon.ToUnixTimeSeconds(), isRecording: true);
 
     /// <summary>The server's record of the player who is logged in.</summary>
     public ServerPlayer Player => Server.Players.Find(Vay.PlayerController.PlayerId) ?? throw new InvalidOperationException("Nobody is logged in");

@@ -60,7 +60,7 @@ public sealed class SpendingTests : NetTest
     private readonly GameHttp _http;
     private Fault? _fault;
     private int _retries;
-    private DirectoryInfo? _obstacle;
+    private Action _beforeRetry = static () => { };
 
     public SpendingTests()
     {
@@ -73,7 +73,7 @@ public sealed class SpendingTests : NetTest
         _http.OnFailedSend += (_, _, _, _, result, _, _) =>
         {
             _retries++;
-            _obstacle?.Delete();
+            _beforeRetry();
             return Task.FromResult(result == 0);
         };
     }
@@ -135,7 +135,7 @@ public sealed class SpendingTests : NetTest
         using (var other = new SocketPlayer(_online.Server))
         {
             var heard = Heard();
-            _obstacle = Directory.CreateDirectory(_keepFile + ".new");
+            _beforeRetry = Directory.CreateDirectory(_keepFile + ".new").Delete;
             _online.Server.Edit(() =>
             {
                 _player.MoneyFree++;
@@ -160,6 +160,24 @@ public sealed class SpendingTests : NetTest
 
         Assert.Contains("cannot be kept", Assert.ThrowsAny<Exception>(_online.Dispose).Message, StringComparison.Ordinal);
         _online = new(_keepFile);
+    }
+
+    /// <summary>As after a kill between the save and the answer.</summary>
+    [Fact]
+    public void A_request_that_reaches_the_next_run_of_the_server_again_is_paid_once()
+    {
+        _http.Setup(new() { Uri = _online.Server.Address });
+        _online.Server.Fail<PBAApiGachaPlayReq>(Fault.LoseResponse);
+        _beforeRetry = () =>
+        {
+            _online.Dispose();
+            _online = new(_keepFile, new Uri(_online.Server.Address).Port);
+        };
+        var draw = Result(_http.Send(new PBAApiGachaPlayReq { GachaInfoId = 1, GachaCostNum = 3 }));
+
+        var player = _online.Server.Players.Find(_player.Id)!;
+        Assert.Equal((1, Assert.Single(_handled.Responses)), (_retries, draw.Resp));
+        Assert.Equal((_player.Money, _player.Cards.Values.Sum(card => card.CardCount)), (player.Money, player.Cards.Values.Sum(card => card.CardCount)));
     }
 
     protected override void End()
