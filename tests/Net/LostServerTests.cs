@@ -43,6 +43,19 @@ public sealed class LostServerTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void The_home_opens_without_waiting_for_the_others()
+    {
+        Server.Fail<HSWSTeamEntryReq>(Fault.Cut, 4);
+        OpenHome();
+        WaitFor(() => CanTap("ToSongSelect"), "the home", seconds: 5);
+        Assert.Equal(TeamType.Invalid, Team.TeamType);
+        WaitForToast(MasterManager.GetText(TextConnectionLost));
+        var questions = Server.Received<PBAApiHomePrepReq>().Count;
+        WaitFor(() => Team.TeamType == TeamType.Free, "the square");
+        Assert.Equal(questions, Server.Received<PBAApiHomePrepReq>().Count);
+    }
+
+    [Fact]
     public void A_server_that_is_away_for_an_hour_is_asked_less_and_less()
     {
         OpenHome();

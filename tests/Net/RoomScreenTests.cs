@@ -436,7 +436,9 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     {
         Server.Replace<HSWSTeamEntryReq>(_ => new HSWSTeamEntryResp { TeamEntryResult = TeamEntryResult.ErrMemberFull });
         OpenHome();
-        Assert.Equal((4, true), (Server.Received<HSWSTeamEntryReq>().Count, CanTap("ToSongSelect")));
+        Assert.True(CanTap("ToSongSelect"));
+        WaitFor(() => Server.Received<HSWSTeamEntryReq>().Count == 4, "the last try");
+        Assert.True(CanTap("ToSongSelect"));
     }
 
     [Theory]

@@ -48,12 +48,9 @@ public sealed partial class ZRNHomeMenuController
     {
         if (HomeWebSocket.Exists && TeamManager.Exists)
         {
+            ChangeHomeWebSocketEventsInGameToOutGame();
             RegisterHomeWebSocketPushEvents();
             await Square.HomeServerEntryPointAsync(staysInRoom: RebuildScene is RebuildKind.FromHeroInformationStoryList or RebuildKind.FromEvent);
-
-            // Only now: while the room is being entered, the entry's own retries deal with a lost connection.
-            DestroyToken.ThrowIfCancellationRequested();
-            ChangeHomeWebSocketEventsInGameToOutGame();
             Square.StayWithOthersAsync(() => _homeSequence >= HomeSeq.DoneRebuildPrevScene && Front.AdmitsLostServer).Forget("The way back to the others");
         }
     }
@@ -67,7 +64,7 @@ public sealed partial class ZRNHomeMenuController
     {
         HomeRoom.InviteNotice!.OnClickJoinButton = (type, teamNo, group) => Invites.OnClickHeaderNoticeJoinButtonAsync(type, teamNo, group).Forget("Accepting an invitation");
         var header = CommonUI.IDRoomHeader!;
-        header.OnLeave = Square.ReturnToSquareAsync;
+        header.OnLeave = Square.ReturnToSquare;
         Follow(static () => (TeamManager.I.IDRole, TeamManager.I.IDTeamNo), room => header.Show(room.IDRole, room.IDTeamNo));
     }
 

@@ -57,7 +57,7 @@ public sealed partial class CommonUIManager : Component
         if (IDRoomHeader == null)
         {
             _idRoomHeader = _idRoomHeaderPrefab.Copy(_idRoomHeaderRoot);
-            _idRoomHeader.OnInstantiate(_inputGuard);
+            _idRoomHeader.OnInstantiate();
         }
     }
 

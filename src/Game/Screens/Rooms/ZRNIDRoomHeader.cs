@@ -15,18 +15,13 @@ public sealed partial class ZRNIDRoomHeader : Component
 
     private ZRNIDRoomInvitePlayerController? _inviteController;
     private ResizableCommonDialog? _exitConfirmDialog;
-    private InputGuard? _inputGuard;
 
     /// <summary>Takes the player out of the room.</summary>
-    public Func<Task>? OnLeave { get; set; }
+    public Action? OnLeave { get; set; }
 
     private static bool IsHost => TeamManager.I.IDRole == TeamManager.RoomRole.Host;
 
-    public void OnInstantiate(InputGuard inputGuard)
-    {
-        SetVisible(true);
-        _inputGuard = inputGuard;
-    }
+    public void OnInstantiate() => SetVisible(true);
 
     public void Init()
     {
@@ -70,8 +65,7 @@ public sealed partial class ZRNIDRoomHeader : Component
             MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_No"), MasterManager.GetText("TXT_UI@IDRoom_HeaderExit_Yes"));
         if (await _exitConfirmDialog.AwaitSelectedAsync(DestroyToken) == ButtonKind.Ok)
         {
-            using var guard = _inputGuard?.Auto();
-            await (OnLeave?.Invoke() ?? Task.CompletedTask);
+            OnLeave?.Invoke();
         }
     }
 }

@@ -61,7 +61,7 @@ public sealed partial class ZRNSongSelectSceneController
         {
             // The others play without this player.
             _liveStartCover.LockScreen(false);
-            await HomeRoom.ReturnToSquareAsync();
+            HomeRoom.ReturnToSquare();
         }
     }
 

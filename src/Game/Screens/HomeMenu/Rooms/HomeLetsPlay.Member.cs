@@ -189,7 +189,7 @@ internal sealed partial class HomeLetsPlay
             }
 
             (Sequence, _letsPlayCountdownLimitDt) = (LetsPlaySongSeq.Idle, 0);
-            await HomeRoom.ReturnToSquareAsync();
+            HomeRoom.ReturnToSquare();
             return;
         }
 

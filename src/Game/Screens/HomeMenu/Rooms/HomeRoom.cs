@@ -20,7 +20,13 @@ internal static class HomeRoom
     internal static bool HasSelectedRoomSong => IDRoomSongSelectManager.Exists && IDRoomSongSelectManager.I.IsSongSelected(PlayerController.PlayerId);
 
     /// <summary>Takes the player out of their room.</summary>
-    internal static Task ReturnToSquareAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.Square.ReturnToSquareAsync() : Task.CompletedTask;
+    internal static void ReturnToSquare()
+    {
+        if (SceneUtils.TryGetHomeMenuScene(out var home))
+        {
+            home.Square.ReturnToSquare();
+        }
+    }
 
     /// <summary>Leads whoever went on without the others back to them. False when nothing came of it, of which the player has heard.</summary>
     internal static Task<bool> RejoinOthersAsync() => SceneUtils.TryGetHomeMenuScene(out var home) ? home.Square.RejoinOthersAsync() : Task.FromResult(true);

@@ -11,6 +11,9 @@ internal sealed class HomeSquare
     private const double FirstPause = 5;
     private const double LongestPause = 40;
 
+    /// <summary>For so long the home stays closed, so that the others are there when it opens.</summary>
+    private const double WaitForSquare = 2;
+
     private readonly HomeParts _parts;
     private readonly HomeAvatars _players;
     private readonly HomeIDRoom _room;
@@ -22,7 +25,7 @@ internal sealed class HomeSquare
         TeamManager.I.TeamBroken.Where(_ => room.IsBeforeDraw).Subscribe(_ =>
         {
             room.CloseRoomSongSelect();
-            HomeServerFreeRoomEntryAsync().Forget("Returning to the square");
+            HomeServerFreeRoomEntry();
         }).AddTo(parts.Home);
     }
 
@@ -48,16 +51,17 @@ internal sealed class HomeSquare
         }
         else if (await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
         {
-            await HomeServerFreeRoomEntryAsync();
+            HomeServerFreeRoomEntry();
+            await Task.WhenAny(_return, Wait.Seconds(WaitForSquare, _parts.Home.DestroyToken));
         }
     }
 
     /// <summary>Takes the player out of their room, and to another square. A room that was lost meanwhile is nothing to tell any more.</summary>
-    public Task ReturnToSquareAsync()
+    public void ReturnToSquare()
     {
         TeamManager.I.HsTeamLeaveAsync().Forget("Leaving the room");
         _room.CloseRoomSongSelect();
-        return HomeServerFreeRoomEntryAsync(showDialog: true);
+        HomeServerFreeRoomEntry(showDialog: true);
     }
 
     /// <summary>Leads whoever went on without the others back to them. False when nothing came of it, of which the player has heard.</summary>
@@ -90,12 +94,12 @@ internal sealed class HomeSquare
                 }
             }
 
-            await Wait.Until(() => IsAlone && isFree(), home);
+            await Wait.Until(() => IsReturning || (IsAlone && isFree()), home);
             await ReturnToServerAsync();
         }
     }
 
-    /// <summary>Whoever asks while the player is being led back waits for the same return.</summary>
+    /// <summary>Whoever asks while the player is being led back waits for the same return. Nothing is locked meanwhile: who plays on alone need not notice.</summary>
     private Task ReturnToServerAsync() => IsReturning ? _return : _return = LeadBackAsync();
 
     private async Task LeadBackAsync()
@@ -108,19 +112,9 @@ internal sealed class HomeSquare
         await _room.ShowTeamBreakPushDialogAsync();
         if (await HomeServer.PrepareAsync(_parts.Home.DestroyToken))
         {
-            // Without a guard: whoever plays on alone need not notice.
             await TeamManager.I.HsFreeRoomEntryAsync(_parts.Home.DestroyToken, showDialog: true);
         }
     }
 
-    private Task HomeServerFreeRoomEntryAsync(bool showDialog = false) => _return = EnterAsync(showDialog);
-
-    private async Task EnterAsync(bool showDialog)
-    {
-        if (HomeWebSocket.Exists)
-        {
-            using var guard = _parts.InputGuard.Auto();
-            await TeamManager.I.HsFreeRoomEntryAsync(_parts.Home.DestroyToken, showDialog);
-        }
-    }
+    private void HomeServerFreeRoomEntry(bool showDialog = false) => _return = TeamManager.I.HsFreeRoomEntryAsync(_parts.Home.DestroyToken, showDialog);
 }
