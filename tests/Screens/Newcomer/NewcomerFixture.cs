@@ -285,7 +285,7 @@ public abstract class NewcomerFixture : PlayingFixture
 
         // Nobody hurries a newcomer away from their first result.
         Seconds(20);
-        Assert.True(CanTap("Next") && IsShown("SoloDescription"));
+        Assert.True(CanTap("Next") && IsShown("FirstLiveDescription"));
     }
 
     protected void PlayFirstStartOffline()

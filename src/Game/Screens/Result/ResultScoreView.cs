@@ -32,6 +32,7 @@ public sealed partial class ResultScoreView : Component
     [FromScene] private RichText _notesCoutTextGood;
     [FromScene] private RichText _notesCoutTextMiss;
     [FromScene] private SceneObject _soloDescription;
+    [FromScene] private SceneObject _firstLiveDescription;
     [FromScene] private SceneObject _myInputGuard;
     [FromScene] private ResultScoreRankingScoreInfoView _scoreRankingInfoView;
     [FromScene] private RectTransform _stamps;
@@ -132,9 +133,8 @@ public sealed partial class ResultScoreView : Component
     {
         _scoreRank.ForEach(letter => letter.SetActive(false));
         _myInputGuard.SetActive(false);
-
-        // The first song of a newcomer's own counts as practice, too.
-        _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false } or { IsFirstRMK: true });
+        _soloDescription.SetActive(VolatileContext.Instance is { isSoloMode: true, IsIngameTutorial: false });
+        _firstLiveDescription.SetActive(VolatileContext.Instance is { IsFirstRMK: true });
         _rankAnimator.Object.SetActive(!IsRanking);
         _scoreRankingInfoView.Object.SetActive(IsRanking);
         _rankBorders.Object.SetActive(!IsRanking);

@@ -19,7 +19,7 @@ public sealed class ResultRewardView : ResultRewardViewBase
     [FromScene] private List<ResultBoostRatio> _boostRatio;
     [FromScene] private SceneObject _luckBonus;
     [FromScene] private SceneObject _noLuck;
-    [FromScene] private SceneObject _soloDescription;
+    [FromScene] private SceneObject _firstLiveDescription;
     [FromScene] private ParticleSystem _flashEffectTemplate;
     [FromScene] private SceneObject _scoreBonusObj;
 
@@ -59,7 +59,7 @@ public sealed class ResultRewardView : ResultRewardViewBase
             ShowRewards(result);
         }
 
-        _soloDescription.SetActive(context.IsFirstRMK);
+        _firstLiveDescription.SetActive(context.IsFirstRMK);
         _noLuck.SetActive(!LuckItems.Any(item => item.Object.ActiveSelf));
     }
 
