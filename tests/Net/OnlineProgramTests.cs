@@ -4,6 +4,7 @@ using System.Net;
 using System.Net.Sockets;
 using System.Net.WebSockets;
 using System.Text.Json.Nodes;
+using Tempolane.StandIn;
 using Vay;
 using Vay.Network;
 
@@ -105,6 +106,32 @@ public sealed class OnlineProgramTests : IDisposable
 
         other!.Dispose();
         Assert.Equal(accounts[0], accounts[1]);
+    }
+
+    /// <summary>Also when a backup is put back with its old time.</summary>
+    [Fact]
+    public void Players_who_were_taken_away_are_missed_and_found_in_their_old_place()
+    {
+        var first = Visit();
+        var players = new FileInfo(Path.Combine(_data.FullName, "Online", $"127.0.0.1-{first.Port}", "Server.json"));
+        var aside = players.CopyTo(Path.Combine(_data.FullName, "aside.json")).FullName;
+        File.SetLastWriteTimeUtc(aside, players.LastWriteTimeUtc);
+        players.Delete();
+        Assert.Equal((first.Port, 0), Visit(false));
+        File.Move(aside, players.FullName, overwrite: true);
+        Assert.Equal(first, Visit(false));
+
+        (int Port, int Players) Visit(bool adds = true)
+        {
+            using var home = new PlayersAtHome(_data.FullName);
+            using var server = home.Start(static _ => { });
+            if (adds)
+            {
+                server.Edit(() => server.Players.Create());
+            }
+
+            return (new Uri(server.Address).Port, server.Players.Real.Count());
+        }
     }
 
     /// <summary>A double click. The port is free and no game has locked its folder yet when the second one looks.</summary>

@@ -10,7 +10,7 @@ namespace Tempolane.StandIn;
 /// A server whose players lie beside the account that the game has with it. The game finds that account by the server's address,
 /// so the port stays the same. When another program has taken it, the folder moves on with the server.
 /// </summary>
-internal sealed class PlayersAtHome : IDisposable
+public sealed class PlayersAtHome : IDisposable
 {
     private const string FileName = "Server.json";
 
@@ -28,8 +28,9 @@ internal sealed class PlayersAtHome : IDisposable
 
     public StandInServer Start(Action<StandInServer> prepare)
     {
-        var former = _online.EnumerateDirectories().Select(static folder => new FileInfo(Path.Combine(folder.FullName, FileName)))
-            .Where(static file => file.Exists).MaxBy(static file => file.LastWriteTimeUtc)?.DirectoryName;
+        // Players who were taken away are missed in their old place, where the game still has their account, and may come back.
+        var former = _online.EnumerateDirectories().Where(static folder => folder.EnumerateFileSystemInfos(FileName + "*").Any())
+            .MaxBy(static folder => File.GetLastWriteTimeUtc(Path.Combine(folder.FullName, FileName)))?.FullName;
         if (former != null)
         {
             // A game outlives its server when that is killed.
