@@ -173,6 +173,12 @@ public sealed class OnlineStartTests : OnlineGame
         WaitForHome();
         Assert.Equal(3, Server.Players.Real.Count());
 
+        var keys = Path.Combine(ServerDataSave.FolderPath, FormerAccounts.DocumentName + ".json");
+        ExpectError("is damaged and was kept");
+        StartAgain(between: () => File.WriteAllText(keys, "damaged"));
+        WaitForHome();
+        Assert.Equal(3, Server.Players.Real.Count());
+
         IEnumerable<long> Logins() => Server.Received<PBApiLoginReq>().Select(login => login.PlayerId);
     });
 

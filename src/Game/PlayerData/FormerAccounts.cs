@@ -9,7 +9,7 @@ internal static class FormerAccounts
     internal const string DocumentName = "FormerAccounts";
 
     /// <summary>The latest first. The present account may be among them.</summary>
-    public static List<JsonAccountKey> All => ServerDataSave.ExistSaveDataByName(DocumentName) ? ServerDataSave.Read<JsonFormerAccounts>(DocumentName).accounts : [];
+    public static List<JsonAccountKey> All => ServerDataSave.Read<JsonFormerAccounts>(DocumentName).accounts;
 
     /// <summary>Call it in the same frame in which the account is replaced, so that a kill loses neither.</summary>
     public static void Add(JsonAccountKey account) =>

@@ -38,6 +38,7 @@ internal static class Templates
         "ExpUpdate" => """{"AddPlayerExp":0,"AddPlayerLevel":0,"PlayerExp":0,"PlayerLevel":0,"lastServerDataSave":0}""",
         "FirstDLCheck" => """{"isDLCheck":true,"version":"","buildNumber":""}""",
         "AvatarEdit_FilterContext" => """{"isObtainedFilterOn":false,"isNotObtainedFilterOn":false,"brandFilterStatus":[false,false,false,false,false,false,false],"sortOrderStatus":0,"isAscendingOrder":true}""",
+        FormerAccounts.DocumentName => """{"accounts":[]}""",
         _ => null,
     };
 

@@ -86,13 +86,11 @@ public sealed partial class ZRNInitializeSceneController
             return true;
         }
 
-        // The player of this device comes first, and a new one only when the server knows nobody who ever played here.
+        // A new player begins only when the server knows nobody who ever played here.
         var own = new JsonAccountKey { playerId = PlayerController.PlayerId, deviceId = PlayerController.DeviceId };
-        var accounts = FormerAccounts.All.Where(former => !former.Equals(own)).ToList();
-        accounts.Insert(own.playerId == 0 ? accounts.Count : 0, own);
-        for (var tried = 0; tried < accounts.Count;)
+        var former = FormerAccounts.All.Where(account => account != own);
+        foreach (var account in own.playerId == 0 ? former.Append(own) : former.Prepend(own))
         {
-            var account = accounts[tried];
             var request = new PBApiLoginReq
             {
                 PlayerId = account.playerId,
@@ -107,11 +105,10 @@ public sealed partial class ZRNInitializeSceneController
                 return false;
             }
 
-            var answer = result.Resp;
-            switch (answer.LoginResult)
+            switch (result.Resp.LoginResult)
             {
                 case LoginResult.Success:
-                    await AcceptLoginAsync(answer);
+                    await AcceptLoginAsync(result.Resp);
                     if (account != own)
                     {
                         await ReturnToFormerAccountAsync(own);
@@ -119,35 +116,37 @@ public sealed partial class ZRNInitializeSceneController
 
                     return !LeaveToken.IsCancellationRequested;
                 case LoginResult.ErrDeviceOld:
-                case LoginResult.ErrDevice or LoginResult.ErrBan or LoginResult.ErrDeleted when account != own:
-                    tried++;
+                case LoginResult.ErrDevice or LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff or LoginResult.ErrBan or LoginResult.ErrDeleted when account != own:
                     continue;
-                case LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff:
-                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrStoretype");
-                    break;
-                case LoginResult.ErrBan:
-                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrBan");
-                    break;
-                case LoginResult.ErrDeleted:
-                    await DoLoginNetworkErrorSelfAsync("TXT_SYS@Login_ErrDeleted");
-                    break;
                 default:
-                    if (await DoLoginNetworkErrorCommonAsync(answer.LoginResult, answer.MaintenanceEndDt))
-                    {
-                        continue;
-                    }
-
-                    return false;
+                    return await ExplainRefusalAsync(result.Resp) && await SendAPI_LoginAsync();
             }
-
-            GameInstance.GotoInitializeScene(isCacheClear: false);
-            return false;
         }
 
         // Whoever reads this may still start the server anew, with its players.
         await TellOfOtherPlayerAsync("TXT_SYS@T05-Default", MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld"), "TXT_ERR@Button_Title");
         FormerAccounts.Add(own);
         SavedAccountInfoModel.DeleteAccountInfo();
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        return false;
+    }
+
+    /// <summary>True if the login is to be sent again.</summary>
+    private async Task<bool> ExplainRefusalAsync(PBApiLoginResp answer)
+    {
+        var textId = answer.LoginResult switch
+        {
+            LoginResult.ErrStoretype or LoginResult.ErrStoretypeDiff => "TXT_SYS@Login_ErrStoretype",
+            LoginResult.ErrBan => "TXT_SYS@Login_ErrBan",
+            LoginResult.ErrDeleted => "TXT_SYS@Login_ErrDeleted",
+            _ => null,
+        };
+        if (textId == null)
+        {
+            return await DoLoginNetworkErrorCommonAsync(answer.LoginResult, answer.MaintenanceEndDt);
+        }
+
+        await DoLoginNetworkErrorSelfAsync(textId);
         GameInstance.GotoInitializeScene(isCacheClear: false);
         return false;
     }
