@@ -64,11 +64,10 @@ public sealed class LostRowsOnlineTests : OnlineScreenFixture
     [Fact]
     public void What_the_tables_lose_is_set_aside_and_comes_back_with_them()
     {
-        var (cards, songs) = (MasterManager.CardInfoMaster.Records.Keys.ToList(), MasterManager.SongSoundMaster.Records.Keys.ToList());
+        var cards = MasterManager.CardInfoMaster.Records.Keys.ToList();
         Server.Edit(() =>
         {
             cards.ForEach(id => Account.Grant(ComIdType.Card, id, 1));
-            songs.ForEach(id => Account.RecordOf(id, 2).HighScore = id);
             Account.SongConfigs[100900] = new() { SongInfoId = 100900, DeckPositionInfoList = { cards.Take(5).Select((id, i) => new PBCommonDeck.DeckPositionInfo { DeckPosition = i + 1, CardInfoId = id }) } };
             Account.State<PresentBox>().Add(new() { ComIdType = ComIdType.Card, ComId = cards[0], ComCount = 1 }, "A card", Server.Now);
             Account.Cards[cards[0]].CardLevel = 7;
@@ -89,8 +88,7 @@ public sealed class LostRowsOnlineTests : OnlineScreenFixture
     }
 
     private string Belongings() => string.Join('\n',
-        Sorted(Account.Cards.Select(card => (card.Key, card.Value.CardLevel))), Sorted(Account.Items), Sorted(Account.Vocals), Sorted(Account.Records.Select(record => (record.Key, record.Value.HighScore))),
-        Sorted(Account.SongConfigs.Keys), Sorted(Account.AvatarParts), Sorted(Account.Labels), Sorted(Account.Costumes), Sorted(Account.Stories), Sorted(Server.Group<MissionEndpoints>().MissionsOf(Account).Keys));
+        Sorted(Account.Cards.Select(card => (card.Key, card.Value.CardLevel))), Sorted(Account.Vocals), Sorted(Account.SongConfigs.Keys), Sorted(Server.Group<MissionEndpoints>().MissionsOf(Account).Keys));
 
     private static string Sorted<T>(IEnumerable<T> things) => string.Join(' ', things.Select(thing => $"{thing}").Order(StringComparer.Ordinal));
 

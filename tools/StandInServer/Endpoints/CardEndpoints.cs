@@ -111,6 +111,10 @@ public sealed class CardEndpoints : EndpointGroup
         return new() { CardInfoChangeResult = CardInfoChangeResult.Success };
     }
 
+    /// <summary>Whose cards have gone with the tables gets others: without a full deck nobody can play.</summary>
+    protected internal override void OnLogin(ServerPlayer player) =>
+        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
+
     private (CardInfo Card, CardInfoMasterRecord Info, CardRarityMasterRecord Rarity)? Find(ServerPlayer player, int cardId) =>
         player.Cards.TryGetValue(cardId, out var card) && Tables.Get<CardInfoMaster>().Records.TryGetValue(cardId, out var info)
             ? (card, info, Tables.Get<CardRarityMaster>().Records[info.CardRarityId])

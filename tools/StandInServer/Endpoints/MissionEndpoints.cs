@@ -30,7 +30,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
             response.RewardCOList.Add(record.Rewards.Select(player.Grant));
             if (record.MissionType == MissionType.Loop)
             {
-                missions.Remove(id);
+                player.State<MissionLog>().Missions.Remove(id);
             }
         }
 
@@ -53,7 +53,7 @@ public sealed partial class MissionEndpoints : EndpointGroup
         }
 
         log.Changes++;
-        missions.Remove(id);
+        log.Missions.Remove(id);
         return new() { MissionRandomChangeResult = MissionRandomChangeResult.Success, MissionInfo = MissionsOf(player)[RandomMissionOf(log)], MissionChangeInfo = ChangesOf(log) };
     }
 
@@ -77,20 +77,8 @@ public sealed partial class MissionEndpoints : EndpointGroup
             (log.Day, log.Changes) = (today, 0);
         }
 
-        foreach (var id in log.Missions.Keys.Where(id => !Records.ContainsKey(id)).ToList())
-        {
-            // Its row may come back.
-            log.Missions.Remove(id, out var mission);
-            log.SetAside[id] = mission!;
-        }
-
         foreach (var (id, record) in Records)
         {
-            if (log.SetAside.Remove(id, out var known))
-            {
-                log.Missions[id] = known;
-            }
-
             if (log.Missions.TryGetValue(id, out var old) && old.ClearLimitDt != DeadlineOf(record))
             {
                 log.Missions.Remove(id);
@@ -107,7 +95,8 @@ public sealed partial class MissionEndpoints : EndpointGroup
             }
         }
 
-        return log.Missions;
+        // A row that is gone may come back.
+        return log.Missions.Where(mission => Records.ContainsKey(mission.Key)).ToDictionary();
     }
 
     protected internal override void OnAssetsUpdate(ServerPlayer player, PBAApiPlayerAssetsUpdateResp response, Func<ReqPlayerAssetsUpdateType, bool> wants)
@@ -150,9 +139,6 @@ public sealed partial class MissionEndpoints : EndpointGroup
     private sealed class MissionLog
     {
         public Dictionary<int, MissionInfo> Missions { get; } = [];
-
-        /// <summary>Those that the tables no longer have.</summary>
-        public Dictionary<int, MissionInfo> SetAside { get; } = [];
 
         public long Day { get; set; }
 

@@ -129,9 +129,6 @@ public sealed class Players
         player.Labels.UnionWith(Tables.Get<ProfileLabelInfoMaster>().Records.Values.Where(label => label.IsDefaultLabel).Select(label => label.Id));
         player.Stories.UnionWith(Tables.Get<StoryInfoMaster>().Records.Values.Where(story => story.IsDefaultStory).Select(story => story.StoryInfoId));
         player.FitTables();
-
-        // Without a full deck nobody can play, and the first cards may be among those that are gone.
-        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
     }
 
     /// <summary>Made-up players never log in, and have been here lately all the same, also after years.</summary>

@@ -21,7 +21,7 @@ public sealed class ZRNPlayLogHeroFavoListController : Component
     }
 
     private static IEnumerable<HeroFavo> FillBlankHeroDatas(IEnumerable<HeroFavo> given) =>
-        given.UnionBy(MasterManager.HeroInfoMaster.Records.Keys.Select(id => new HeroFavo { HeroInfoId = id }), hero => hero.HeroInfoId);
+        given.Where(static hero => MasterManager.HeroInfoMaster.Records.ContainsKey(hero.HeroInfoId)).UnionBy(MasterManager.HeroInfoMaster.Records.Keys.Select(id => new HeroFavo { HeroInfoId = id }), hero => hero.HeroInfoId);
 
     private static int DataSorter(HeroFavo a, HeroFavo b) => (b.FavoPointHero, a.HeroInfoId).CompareTo((a.FavoPointHero, b.HeroInfoId));
 }
