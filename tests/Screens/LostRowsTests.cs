@@ -83,6 +83,10 @@ public sealed class LostRowsOnlineTests : OnlineScreenFixture
         Back();
         Assert.All(Server.Group<MissionEndpoints>().MissionsOf(Account).Keys, id => Assert.Equal(0, id % 2));
 
+        // Another table may go on paying with a card that is gone.
+        Server.Edit(() => Account.Grant(ComIdType.Card, cards[0], 1));
+        Restart();
+
         Publish(shipped);
         Assert.Equal(before, Belongings());
     }

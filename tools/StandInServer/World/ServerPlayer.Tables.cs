@@ -13,6 +13,13 @@ public sealed partial class ServerPlayer
     internal void FitTables()
     {
         var (tables, aside) = (_server.Tables, State<SetAside>());
+
+        // Other tables may have gone on paying with a card that was set aside.
+        foreach (var (id, former) in aside.Cards)
+        {
+            former.CardCount += Cards.Remove(id, out var later) ? later.CardCount : 0;
+        }
+
         Sort(Cards, aside.Cards, card => tables.Has(ComIdType.Card, card.Key));
         Sort(Vocals, aside.Vocals, vocal => tables.Has(ComIdType.Song, vocal.SongId, vocal.VocalIndex));
         Sort(SongConfigs, aside.SongConfigs, config => config.Value.DeckPositionInfoList.All(place => tables.Has(ComIdType.Card, place.CardInfoId)));
