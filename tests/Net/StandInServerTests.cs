@@ -1,3 +1,4 @@
+using System.Globalization;
 using Google.Protobuf;
 using HSTeamEntry;
 using PBAApiAvatarBirthdayReg;
@@ -256,6 +257,21 @@ public sealed class StandInServerTests : OnlineScreenFixture
         Assert.Equal([twoStars, fiveStars], Deck(DeckRecommendType.Luck));
 
         static IEnumerable<int> Deck(DeckRecommendType type) => Send(new PBAApiDeckRecommendReq { SongInfoId = 100100, DeckRecommendType = type }).DeckPositionInfoList.Select(place => place.CardInfoId);
+    }
+
+    [Fact]
+    public void Cards_that_only_their_own_table_has_lost_are_drawn_no_more_and_the_others_share_their_chances()
+    {
+        Server.Edit(() =>
+        {
+            var cards = Server.Tables.Read("CardInfoTable");
+            cards.Rows.RemoveAll(static card => card["cardRarityId"] == "5" || card["cardInfoId"] == "1028");
+            Server.Tables.Publish("CardInfoTable", cards.ToString());
+            var lots = Server.Group<GachaEndpoints>().Rates(Account, new() { GachaInfoId = 1 }).GachaRateInfoList;
+            Assert.NotEmpty(lots);
+            Assert.All(lots, lot => Assert.All(lot.CardRateInfoList, card => Assert.True(Server.Tables.Has(ComIdType.Card, card.CardInfoId))));
+            Assert.All(lots, lot => Assert.Equal(100, lot.StarRateInfoList.Sum(star => double.Parse(star.ViewRateStr, CultureInfo.InvariantCulture)), 0.05));
+        });
     }
 
     private static PBAApiPlayerAssetsUpdateResp LogIn() => Send(new PBAApiPlayerAssetsUpdateReq { ReqPlayerAssetsUpdateTypeList = { ReqPlayerAssetsUpdateType.All } });

@@ -113,7 +113,7 @@ public sealed class CardEndpoints : EndpointGroup
 
     /// <summary>Whose cards have gone with the tables gets others: without a full deck nobody can play.</summary>
     protected internal override void OnLogin(ServerPlayer player) =>
-        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
+        Tables.Get<CardInfoMaster>().Records.Keys.Except(player.Cards.Keys).Where(id => Tables.Has(ComIdType.Card, id)).Take(DeckDataEntity.DeckSize - player.Cards.Count).ToList().ForEach(id => player.Grant(ComIdType.Card, id, 1));
 
     private (CardInfo Card, CardInfoMasterRecord Info, CardRarityMasterRecord Rarity)? Find(ServerPlayer player, int cardId) =>
         player.Cards.TryGetValue(cardId, out var card) && Tables.Get<CardInfoMaster>().Records.TryGetValue(cardId, out var info)

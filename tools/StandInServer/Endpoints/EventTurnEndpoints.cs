@@ -95,7 +95,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
         });
         PublishEvents("EventPointRewardTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
-            if (row["rewardStoryInfoId"] != "0")
+            if (row["rewardStoryInfoId"] is not ("" or "0"))
             {
                 // It can only be won once.
                 (row["rewardStoryInfoId"], row["rewardComIdType1"], row["rewardComCount1"]) = ("0", nameof(ComIdType.MoneyFree), "50");
@@ -112,10 +112,10 @@ public sealed class EventTurnEndpoints : EndpointGroup
         {
             PublishEvents(table, "datetimeInfoId", ShippedPeriod, (turn, _, row) =>
             {
-                row[id] = Text(int.Parse(row[id], CultureInfo.InvariantCulture) + MissionIdsPerTurn * turn);
+                row[id] = Text(new Cell(row[id]).ToInt() + MissionIdsPerTurn * turn);
                 row["taskValue1"] = row["taskValue1"] == "" ? "" : songs[HeroOf(turn)].First();
                 row["titleTextId"] = row["titleTextId"].EndsWith("Comets", StringComparison.Ordinal) ? ThemeOf(turn).eventNameTextId : row["titleTextId"];
-                row["bannerInfoId"] = row["bannerInfoId"] == "0" ? "0" : BannerOf(turn);
+                row["bannerInfoId"] = row["bannerInfoId"] is "" or "0" ? "0" : BannerOf(turn);
             });
         }
 

@@ -13,10 +13,10 @@ internal sealed class GachaLot
     {
         Number = lot.lotNumber;
         var (cards, rarities) = (tables.Get<CardInfoMaster>().Records, tables.Get<CardRarityMaster>().Records);
-        var stars = tables.Rows<GachaLotRarityRateTableRecord>("GachaLotRarityRateTable").Where(row => row.gachaLotRarityId == lot.gachaLotRarityId).ToList();
         var pool = tables.Rows<GachaLotCardRateTableRecord>("GachaLotCardRateTable")
-            .Where(row => row.gachaLotCardId == lot.gachaLotCardId)
+            .Where(row => row.gachaLotCardId == lot.gachaLotCardId && tables.Has(ComIdType.Card, row.cardInfoId))
             .ToLookup(row => rarities[cards[row.cardInfoId].CardRarityId].StarNum);
+        var stars = tables.Rows<GachaLotRarityRateTableRecord>("GachaLotRarityRateTable").Where(row => row.gachaLotRarityId == lot.gachaLotRarityId && pool.Contains(row.starNum)).ToList();
         foreach (var star in stars)
         {
             var share = (double)star.rate / stars.Sum(row => row.rate) / pool[star.starNum].Sum(row => row.rate);

@@ -38,7 +38,8 @@ public sealed class Tables(string assetFolder)
     /// <summary>Whether there is such a thing to give and to have. For a song the count is the vocal, for a costume the costume id.</summary>
     public bool Has(ComIdType type, int id, int count = 0) => type switch
     {
-        ComIdType.Card => Get<CardInfoMaster>().Records.ContainsKey(id),
+        ComIdType.Card => Get<CardInfoMaster>().Records.TryGetValue(id, out var card) && Get<CardRarityMaster>().Records.ContainsKey(card.CardRarityId)
+            && Get<CardParameterSetMaster>().Records.ContainsKey(card.CardParameterSetId),
         ComIdType.Item => Get<ItemInfoMaster>().Records.ContainsKey(id),
         ComIdType.Song => Get<SongInfoMaster>().Records.ContainsKey(id) && Get<SongStageMaster>().Records.ContainsKey(id) && Get<SongSoundMaster>().GetRecord(id, count) != null,
         ComIdType.AvatarParts => Get<AvPartsInfoMaster>().Records.ContainsKey(id),
