@@ -152,6 +152,29 @@ public sealed class EventTurnTests : OnlineScreenFixture
         }
     }
 
+    /// <summary>As a spreadsheet saves them in many countries.</summary>
+    [Theory]
+    [InlineData("BannerTable")]
+    [InlineData("CardInfoTable")]
+    [InlineData("EventTable")]
+    [InlineData("EventThemeTable")]
+    [InlineData("MissionInfoTable")]
+    [InlineData("ScoreRankingTable")]
+    [InlineData("TextGeneralTable")]
+    public void A_table_with_semicolons_stops_no_server(string table)
+    {
+        // The game names its own tables when it starts.
+        if (table == "EventThemeTable")
+        {
+            LoggedErrors.ExpectError("commas must separate its cells");
+        }
+
+        using var server = StandInServer.Start(now: Noon.ToUnixTimeSeconds());
+        server.Tables.Publish(table, server.Tables.Csv(table).Replace(',', ';'));
+        server.Edit(server.Group<EventTurnEndpoints>().Hold);
+        Assert.NotEmpty(server.Tables.Get<HeroInfoMaster>().Records);
+    }
+
     /// <summary>A game keeps its tables as long as their versions say so.</summary>
     [Fact]
     public void A_server_that_starts_again_goes_on_with_its_turns()

@@ -66,6 +66,12 @@ public sealed class EventTurnEndpoints : EndpointGroup
         // Somebody new has no event before the first song and card.
         var heroes = Tables.Get<HeroInfoMaster>().Records.Keys.Where(hero => songs.Contains(hero) && cards.Contains(hero)).ToList();
 
+        if (themes.Count == 0 || heroes.Count == 0)
+        {
+            // A table cannot be read, which the log says. The shipped event stays as it is.
+            return;
+        }
+
         // Without a common divisor with their number, everybody has a turn.
         var step = Enumerable.Range(HeroesBetweenTurns, heroes.Count).First(step => BigInteger.GreatestCommonDivisor(step, heroes.Count) == 1);
 

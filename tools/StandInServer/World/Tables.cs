@@ -31,9 +31,19 @@ public sealed class Tables(string assetFolder)
         return master;
     });
 
-    /// <summary>The rows of a table that only a server reads; empty if there is no such file.</summary>
-    public IReadOnlyList<TRow> Rows<TRow>(string tableName) where TRow : VayTableRecordBase, new() =>
-        Cached(() => Csv(tableName) is { Length: > 0 } csv ? TableFile.Parse<TRow>(tableName, csv) : []);
+    /// <summary>The rows of a table that only a server reads; empty if there is no such file, or none that can be read.</summary>
+    public IReadOnlyList<TRow> Rows<TRow>(string tableName) where TRow : VayTableRecordBase, new() => Cached<List<TRow>>(() =>
+    {
+        try
+        {
+            return Csv(tableName) is { Length: > 0 } csv ? TableFile.Parse<TRow>(tableName, csv) : [];
+        }
+        catch (FormatException failure)
+        {
+            Log.Error($"The table {tableName} cannot be read: {failure.Message}");
+            return [];
+        }
+    });
 
     /// <summary>Whether there is such a thing to give and to have. For a song the count is the vocal, for a costume the costume id.</summary>
     public bool Has(ComIdType type, int id, int count = 0) => type switch
@@ -74,7 +84,8 @@ public sealed class Tables(string assetFolder)
         var table = CsvTable.Parse(Csv(tableName));
         if (OfTheGame.TryGetValue(tableName, out var master))
         {
-            table.Rows.RemoveAll(cells => master.CreateRow() is var row && !cells.All(cell => row.TryFill(row.IndexOf(cell.Key), cell.Value, out _)));
+            var isReadable = table.Columns.Any(column => master.CreateRow().IndexOf(column) >= 0);
+            table.Rows.RemoveAll(cells => master.CreateRow() is var row && !(isReadable && cells.All(cell => row.TryFill(row.IndexOf(cell.Key), cell.Value, out _))));
         }
 
         return table;
