@@ -81,7 +81,8 @@ public sealed partial class StandInServer
         }
 
         // The comparison includes the request key. The key alone is not enough: a client that gave up keeps it for its next call.
-        var hash = Convert.ToBase64String(SHA256.HashData(request.ToByteArray()));
+        // Nor is the content: requests of two kinds can have the same.
+        var hash = $"{request.Descriptor.Name} {Convert.ToBase64String(SHA256.HashData(request.ToByteArray()))}";
         if (_answers.TryGetValue(player.Id, out var last) && last.Request == hash)
         {
             return last;
@@ -112,7 +113,7 @@ public sealed partial class StandInServer
         return response;
     }
 
-    /// <param name="Request">Its hash, as it may hold a replay. Empty before the login.</param>
+    /// <param name="Request">Its kind and hash, as it may hold a replay. Empty before the login.</param>
     private sealed record Answer(string Request, byte[] Response)
     {
         /// <summary>Something has changed with it.</summary>
