@@ -19,6 +19,8 @@ public sealed class KeptPlayersTests : IDisposable
     /// <summary>In every object of the file here, as if a newer program had put it there.</summary>
     private const string Unknown = "ofTomorrow";
 
+    private static readonly string[] MissingInFirstFormat = [Unknown, "answers", "heroesOfTurns"];
+
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
 
     private string KeepFile => Path.Combine(_folder.FullName, "Server.json");
@@ -93,8 +95,8 @@ public sealed class KeptPlayersTests : IDisposable
         if (expected is JsonObject members)
         {
             // What the program does not know comes last, as it was. Had a name changed, the former one would follow there.
-            var names = actual!.AsObject().Select(member => member.Key).Where(name => name != "answers").ToList();
-            var compared = members.Where(member => hasUnknown || member.Key is not (Unknown or "answers")).ToList();
+            var names = actual!.AsObject().Select(member => member.Key).Where(name => hasUnknown ? name != "answers" : !MissingInFirstFormat.Contains(name)).ToList();
+            var compared = members.Where(member => hasUnknown || !MissingInFirstFormat.Contains(member.Key)).ToList();
             if (compared.Exists(member => member.Key == Unknown))
             {
                 Assert.Equal((place, Unknown), (place, names[^1]));

@@ -152,6 +152,29 @@ public sealed class EventTurnTests : OnlineScreenFixture
         }
     }
 
+    [Fact]
+    public void The_running_event_and_the_next_one_keep_their_heroes_when_another_leaves()
+    {
+        const long TwoTurns = 28 * TimeSpan.SecondsPerDay;
+        var now = Noon.ToUnixTimeSeconds();
+        var file = Path.Combine(Folder, "Server.json");
+        int[] Heroes(long time, int leaving)
+        {
+            using var server = StandInServer.Start(keepFile: file, now: time);
+            var table = server.Tables.Read("HeroInfoTable");
+            table.Rows.RemoveAll(row => row["heroInfoId"] == $"{leaving}");
+            server.Tables.Publish("HeroInfoTable", table.ToString());
+            server.Edit(server.Group<EventTurnEndpoints>().Hold);
+            return [.. server.Tables.Get<EventMaster>().Records.Values.Where(entry => entry.EventId > 2).OrderBy(entry => entry.EventId).Select(entry => entry.HeroInfoId)];
+        }
+
+        Heroes(now, leaving: 0);
+        var before = Heroes(now + TwoTurns, leaving: 0);
+        var after = Heroes(now + TwoTurns, leaving: before[5]);
+        Assert.Equal(before[..3], after[..3]);
+        Assert.DoesNotContain(before[5], after);
+    }
+
     /// <summary>As a spreadsheet saves them in many countries.</summary>
     [Theory]
     [InlineData("BannerTable")]

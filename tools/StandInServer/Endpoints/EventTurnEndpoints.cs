@@ -37,6 +37,9 @@ public sealed class EventTurnEndpoints : EndpointGroup
     /// <summary>When the first turn began, in Unix seconds; 0 before it.</summary>
     [Kept("firstTurnAt")] private long _begin;
 
+    /// <summary>Whom the later turns are about, up to the one that comes next. A hero who joins or leaves the tables changes only those after it.</summary>
+    [Kept("heroesOfTurns")] private readonly List<int> _heroes = [];
+
     private int DaysSoFar => (int)((Now - _begin) / TimeSpan.SecondsPerDay);
 
     /// <summary>To be called once, before anybody logs in.</summary>
@@ -74,6 +77,10 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
         // Without a common divisor with their number, everybody has a turn.
         var step = Enumerable.Range(HeroesBetweenTurns, heroes.Count).First(step => BigInteger.GreatestCommonDivisor(step, heroes.Count) == 1);
+        while (_heroes.Count <= DaysSoFar / DaysPerEvent)
+        {
+            _heroes.Add(heroes[_heroes.Count * step % heroes.Count]);
+        }
 
         PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
         PublishEvents("EventHowToTable", "eventId", ShippedEvent, (turn, index, row) => row["howToAsset"] = index == 0 ? ThemeOf(turn).howToAsset : row["howToAsset"]);
@@ -127,7 +134,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
         EventThemeTableRecord ThemeOf(int turn) => themes[turn % themes.Count];
         string BannerOf(int turn) => Text(ShippedBanner + BannerIdsPerTurn * turn);
-        int HeroOf(int turn) => heroes[(turn - 1) * step % heroes.Count];
+        int HeroOf(int turn) => turn <= _heroes.Count && heroes.Contains(_heroes[turn - 1]) ? _heroes[turn - 1] : heroes[(turn - 1) * step % heroes.Count];
 
         // Of rows with the same song or card, the first one counts.
         static string InTurn(IEnumerable<string> ids, int index) => ids.ElementAt(index % ids.Count());
