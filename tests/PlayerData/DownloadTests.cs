@@ -20,7 +20,7 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
 
     private readonly List<string> _paths = [];
     private int _failing = int.MaxValue;
-    private (int ThisWeek, int LastWeek, int Logins) _friend = (50, 0, 1);
+    private int _likesPerHero = 15;
 
     public DownloadTests()
     {
@@ -81,27 +81,21 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.Equal(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
     }
 
+    /// <summary>A call that fails has lost the server: nobody else is asked about.</summary>
     [Fact]
-    public void A_friend_is_asked_about_until_that_succeeds_and_again_only_when_they_may_have_got_likes()
+    public void Every_copy_counts_the_friends_likes_and_what_did_not_come_stays_as_it_was_known()
     {
         var progress = new List<(int, int)>();
-        _failing = 16;
-        Finish(ServerDataSave.DownloadServerData((asked, all) => progress.Add((asked, all))));
-        Assert.Equal([("5", 30), ("6", 60)], Likes());
-        Assert.Equal([(0, 2), (1, 2)], progress);
-        Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
-
-        foreach (var (friend, calls) in new[] { ((50, 0, 1), 15), ((50, 0, 1), 14), ((51, 0, 1), 15), ((0, 51, 1), 15), ((0, 0, 1), 15), ((0, 0, 1), 14), ((0, 0, 2), 15) })
+        foreach (var (failing, likesPerHero, expected) in new[] { (15, 10, (50, 60)), (16, 10, (20, 60)), (0, 15, (30, 30)), (16, 20, (40, 30)), (0, 20, (40, 40)) })
         {
             _paths.Clear();
-            _failing = int.MaxValue;
-            _friend = friend;
-            Finish(ServerDataSave.DownloadServerData());
-            Assert.Equal([("5", 30), ("6", 30)], Likes());
-            Assert.Equal(calls, _paths.Count);
+            (_failing, _likesPerHero) = (failing, likesPerHero);
+            Finish(ServerDataSave.DownloadServerData((asked, all) => progress.Add((asked, all))));
+            Assert.Equal([("5", expected.Item1), ("6", expected.Item2)], ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo)));
+            Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
         }
 
-        static IEnumerable<(string, int)> Likes() => ServerDataSave.Read<JsonFollowFavo>("FollowFavo").followFavoList.Select(favo => (favo.id, favo.favo));
+        Assert.Equal([(0, 2), (0, 2), (1, 2)], progress.Take(3));
     }
 
     public Task<byte[]> Post(string path, byte[] request, CancellationToken token)
@@ -111,19 +105,14 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         IMessage answer = path.EndsWith("followList", StringComparison.Ordinal)
             ? new PBAApiFollowListResp { RespHeader = header, FollowInfoList = { new FollowInfo { PlayerId = 5 }, new FollowInfo { PlayerId = 6 } } }
             : path.EndsWith("playLog", StringComparison.Ordinal)
-                ? new PBAApiPlayLogResp { RespHeader = header, HeroFavoList = { new HeroFavo { FavoPointHero = 10 }, new HeroFavo { FavoPointHero = 20 } } }
+                ? new PBAApiPlayLogResp { RespHeader = header, HeroFavoList = { new HeroFavo { FavoPointHero = _likesPerHero }, new HeroFavo { FavoPointHero = _likesPerHero } } }
                 : path.EndsWith("followProfileAll", StringComparison.Ordinal)
                     ? new PBAApiFollowProfileAllResp
                     {
                         RespHeader = header,
                         ProfileInfoList =
                         {
-                            new ProfileInfo
-                            {
-                                PlayerId = 5,
-                                FavoInfo = new FavoInfo { FavoPoint = _friend.ThisWeek, LastWeekFavoPoint = _friend.LastWeek },
-                                LoginInfo = new ProfileLoginInfo { TotalLoginCount = _friend.Logins },
-                            },
+                            new ProfileInfo { PlayerId = 5, FavoInfo = new FavoInfo { FavoPoint = 50 } },
                             new ProfileInfo { PlayerId = 6, FavoInfo = new FavoInfo { FavoPoint = 60 } },
                         },
                     }

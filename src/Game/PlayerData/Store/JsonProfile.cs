@@ -104,8 +104,5 @@ public sealed class JsonFollowFavo
     {
         public string id = "";
         public int favo;
-
-        /// <summary>What the profile said when the likes were counted. Empty as long as they were not.</summary>
-        public string profile = "";
     }
 }

@@ -34,8 +34,9 @@ public static partial class ServerDataSave
     /// the friends' likes come later, one friend at a time, and no failure among them spoils the copy. A failed write is an <see cref="IOException"/>.
     /// The files of another offline player are kept in a folder beside the new ones.
     /// </summary>
-    /// <param name="progress">Hears how many friends have been asked about, and how many there are to ask about.</param>
-    public static async Task DownloadServerData(Action<int, int>? progress = null)
+    /// <param name="progress">Hears how many friends have been asked about, and how many there are.</param>
+    /// <param name="token">Ends the questions about friends, which a window that closes need not wait for.</param>
+    public static async Task DownloadServerData(Action<int, int>? progress = null, CancellationToken token = default)
     {
         var login = GetJson("PlayerLogin_temp");
         var self = PlayerController.PlayerId;
@@ -87,7 +88,7 @@ public static partial class ServerDataSave
         UpdateJson(new JsonExpUpdate { AddPlayerExp = 0, AddPlayerLevel = 0, PlayerExp = param.PlayerExp, PlayerLevel = param.PlayerLevel }, "ExpUpdate");
         UpdateLastServerDataSave();
         await WaitForWrites();
-        await likes.CompleteAsync(progress);
+        await likes.AskAsync(progress, token);
         UpdateJson(likes.Document, "FollowFavo");
         await WaitForWrites();
     }

@@ -50,10 +50,10 @@ public sealed class ZRNUserdataCreateDialog : BaseDialog
         ShowState();
         try
         {
-            await ServerDataSave.DownloadServerData(ShowProgress);
+            await ServerDataSave.DownloadServerData(ShowProgress, DestroyToken);
             _time = LastCopyTime;
         }
-        catch (Exception failure)
+        catch (Exception failure) when (failure is not OperationCanceledException)
         {
             Log.Warning($"The player's data was not copied: {failure.Message}");
             hasFailed = true;
