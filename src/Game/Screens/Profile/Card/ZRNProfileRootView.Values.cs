@@ -14,6 +14,7 @@ public sealed partial class ZRNProfileRootView
     [FromScene] private RichText _levelValue;
     [FromScene] private RichText _followCount;
     [FromScene] private RichText _followerCount;
+    [FromScene] private UITextPro _favoCaption;
     [FromScene] private RichText _weeklyFavoValue;
     [FromScene] private RichText _comment;
     [FromScene] private SceneObject _logins;
@@ -128,8 +129,10 @@ public sealed partial class ZRNProfileRootView
         _mutualsIcon.SetActive(followInfo.IsBilaterallyFollow);
     }
 
+    /// <summary>Without a server there are no weeks: these are all likes that the heroes ever gave.</summary>
     private void SetOfflineFavo(ProfileInfo profile)
     {
+        _favoCaption.TextId = "TXT_UI@PlayLog_HeroLikes";
         var id = _playerId.ToString(CultureInfo.InvariantCulture);
         if (_playerId == PlayerController.PlayerId)
         {
