@@ -98,6 +98,15 @@ public sealed class DownloadTests : PlayerDataFixture, IGameApi
         Assert.Equal([(0, 2), (0, 2), (1, 2)], progress.Take(3));
     }
 
+    [Fact]
+    public void Who_leaves_while_friends_are_asked_about_has_the_copy()
+    {
+        using var leaving = new CancellationTokenSource();
+        Assert.ThrowsAny<OperationCanceledException>(() => Finish(ServerDataSave.DownloadServerData((_, _) => leaving.Cancel(), leaving.Token)));
+        Assert.Equal(14, _paths.Count);
+        Assert.NotEqual(0, ServerDataSave.Read<JsonExpUpdate>("ExpUpdate").lastServerDataSave);
+    }
+
     public Task<byte[]> Post(string path, byte[] request, CancellationToken token)
     {
         _paths.Add(path);

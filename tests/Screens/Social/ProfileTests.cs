@@ -65,6 +65,10 @@ public sealed class ProfileTests : ScreenFixture
         Open<ZRNPlayLogSceneController>("ZRNPlayLog");
         Assert.Equal(("2204", "55"), (Text("FromHeroes/Value"), Text("FromPlayers/Value")));
         Assert.Equal(["999+", "999", "5", "0"], Texts(Row("Heroes", 0)));
+
+        // Without a server the profile has no weeks to speak of.
+        Open<ZRNProfileController>("ZRNProfile");
+        Assert.Equal((MasterManager.GetText("TXT_UI@PlayLog_HeroLikes"), "2204"), (Text("Favo/Caption"), Text("Favo/Value")));
     }
 
     [Fact]
