@@ -235,11 +235,13 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     /// <summary>Joining a live saves what is worn and played in it.</summary>
+    /// <param name="option">An automatic deck that the player chooses, though it has the same cards.</param>
     [Theory]
-    [InlineData(false, false)]
-    [InlineData(true, false)]
-    [InlineData(false, true)]
-    public void A_deck_that_did_not_come_in_time_is_asked_for_again_and_never_replaced_unseen(bool isChanged, bool isNeverTold)
+    [InlineData(false, null, false)]
+    [InlineData(true, null, false)]
+    [InlineData(false, "ByPower", false)]
+    [InlineData(false, null, true)]
+    public void A_deck_that_did_not_come_in_time_is_asked_for_again_and_never_replaced_unseen(bool isChanged, string? option, bool isNeverTold)
     {
         OpenHome();
         var hero = SongModel.Get(Song).CostumeInfoIds.Keys.First();
@@ -257,9 +259,16 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         TapWhenReady("JoinButton");
         GiveUp();
         WaitFor(() => CanTap("ToLiveOrPrimeButton"), "the preparation");
+        Assert.Equal(MasterManager.GetText("TXT_UI@LivePrepare_Suggested"), Text("LastTime/Label"));
         if (isChanged)
         {
             Drag("Slot1", "Slot3");
+        }
+
+        if (option != null)
+        {
+            TapWhenReady(option);
+            Settle();
         }
 
         var shown = DeckDataModel.Get().GetDeckAsCopy();
@@ -276,7 +285,7 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
         }
 
         var kept = Account.SongConfigs[Song];
-        Assert.Equal(isChanged ? shown : saved, kept.DeckPositionInfoList.Select(card => card.CardInfoId));
+        Assert.Equal(isChanged || option != null ? shown : saved, kept.DeckPositionInfoList.Select(card => card.CardInfoId));
         Assert.Contains(new PBCommonHero.LiveCostumeInfo { HeroInfoId = hero, CostumeInfoId = 2 }, kept.LiveCostumeInfoList);
 
         void GiveUp()

@@ -39,8 +39,8 @@ public sealed partial class VolatileContext
         /// <summary>The deck of the previous live.</summary>
         public List<PBCommonDeck.DeckPositionInfo> PrevDeckCardIds { get; set; } = [];
 
-        /// <summary>The server has not told the deck and costumes of the previous live; the strongest cards stand in for them.</summary>
-        public bool HasUnknownDeck { get; set; }
+        /// <summary>The cards in place of the previous live's deck while the server has told neither that nor its costumes; otherwise null. Empty once the player has chosen an automatic deck.</summary>
+        public List<int>? StandInDeck { get; set; }
 
         public ChartPlayer.Difficulty SelectedDifficulty { get => Terms.Difficulty; set => Terms = Terms with { Difficulty = value }; }
 

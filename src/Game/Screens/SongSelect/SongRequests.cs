@@ -46,7 +46,7 @@ public static class SongRequests
     public static async Task<bool> FetchUnknownDeckAsync(int songId, InputGuard inputGuard, CancellationToken cancellationToken)
     {
         var (context, deck) = (VolatileContext.Instance, DeckDataModel.Get());
-        if (!context.HasUnknownDeck)
+        if (context.StandInDeck is not { } standIn)
         {
             return true;
         }
@@ -56,9 +56,9 @@ public static class SongRequests
             return false;
         }
 
-        context.HasUnknownDeck = false;
+        context.StandInDeck = null;
         ApplyCostumes(saved);
-        if (deck.GetDeck().SequenceEqual(context.PrevDeckCardIds.Select(card => card.CardInfoId)))
+        if (deck.GetDeck().SequenceEqual(standIn))
         {
             deck.SetDeck(saved.DeckPositionInfoList);
         }

@@ -1,5 +1,6 @@
 using PBCommonSong;
 using Tempolane.Engine;
+using Vay.Utils;
 using static Vay.SongSelect.Utils;
 
 namespace Vay;
@@ -87,7 +88,7 @@ public sealed partial class ZRNSongSelectSceneController
     /// <param name="saved">None when the server didn't answer a player whose group goes on: they begin with a new deck, and are asked about their own before the live.</param>
     private void OpenSongDetail(int songId, SongConfigInfo? saved)
     {
-        Context.HasUnknownDeck = saved == null;
+        Context.StandInDeck = saved == null ? [.. CardUtils.GetDeckMostPowerCardIds(songId)] : null;
         Context.PrevDeckCardIds = [.. saved?.DeckPositionInfoList ?? []];
         SongModel.Get(songId).TakeSavedCostumes(saved?.LiveCostumeInfoList);
         if (!IsOmakase(songId))

@@ -59,7 +59,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
 
         _lastTimeDeckCardIds = CardIdsOf(saved);
         TakeOption(_lastTimeDeckCardIds);
-        _autoEdit.Setup(type => DoAutoDeckAsync(type).Forget("Choosing a deck"), () =>
+        _autoEdit.Setup(IsAutoEdit, type => DoAutoDeckAsync(type).Forget("Choosing a deck"), () =>
         {
             ResetDeck();
             UpdateViews();
@@ -154,6 +154,8 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
             TakeOption(CardIdsOf(result.Resp.DeckPositionInfoList));
         }
 
+        // They may be the same cards, but now the player wants them.
+        VolatileContext.Instance.StandInDeck?.Clear();
         IsAutoEdit = true;
         UpdateViews();
     }
