@@ -1,6 +1,7 @@
 using System.Text.RegularExpressions;
 using HSTeamEntry;
 using HSTfLiveGroupCreate;
+using HSTfLiveGroupOfferEnd;
 using HSTnSongSelect;
 using Tempolane.Engine;
 using Tempolane.StandIn;
@@ -269,6 +270,21 @@ public sealed class RoomScreenTests : OnlineRoomFixture
         TapWhenReady("ToLetsPlayButton");
         TapWhenReady("LetsPlayFooter/LeaveButton");
         WaitFor(() => Team.LetsPlayInfos.Count == 0 && CanTap("ToSongSelect"), "the end of the own group");
+    }
+
+    /// <summary>Nothing tells those outside how a group goes on that they can't join any more.</summary>
+    [Fact]
+    public void A_group_is_no_longer_marked_on_the_square_when_its_offer_has_ended()
+    {
+        OpenHome();
+        using var owner = new SocketPlayer(Server);
+        WaitFor(() => Home.Players.GetPlayerAvatarIndex(owner.Account.Id) > 0, "the owner");
+        owner.Send(new HSWSTfLiveGroupCreateReq { SongInfoId = Song, VocalIndex = SongSoundMaster.DefaultVocalIndex });
+        WaitFor(IsMarked, "the mark");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayInfos[0].LiveGroupIndex });
+        WaitFor(() => !IsMarked(), "its end");
+
+        static bool IsMarked() => Texts().Contains(MasterManager.GetText("TXT_UI@General_Participating"));
     }
 
     [Fact]

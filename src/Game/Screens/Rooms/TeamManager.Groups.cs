@@ -26,6 +26,10 @@ public sealed partial class TeamManager
     {
         LetsPlayInfos.Remove(group);
         RemoveInvitesLetsPlay(invite => invite.LiveGroupIndex == group.LiveGroupIndex);
+        foreach (var playerId in group.PlayerIdList)
+        {
+            TellOf(playerId);
+        }
     }
 
     private PBTeamRoomLiveGroup? GroupOfPush(long teamId, int liveGroupIndex) => teamId == TeamId ? GetLetsPlayGroup(liveGroupIndex) : null;
@@ -78,7 +82,6 @@ public sealed partial class TeamManager
             return;
         }
 
-        long[] leaving = isDeleted ? [.. group.PlayerIdList] : [push.PlayerId];
         if (isDeleted)
         {
             RemoveLetsPlayGroup(group);
@@ -86,9 +89,9 @@ public sealed partial class TeamManager
         else
         {
             group.PlayerIdList.Remove(push.PlayerId);
+            TellOf(push.PlayerId);
         }
 
-        Array.ForEach(leaving, TellOf);
         var isSelf = push.PlayerId == PlayerController.PlayerId;
         if (IsSelfInSameLetsPlayGroup(index) && (isSelf || isDeleted))
         {
