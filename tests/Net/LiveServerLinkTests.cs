@@ -210,6 +210,22 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void A_result_that_the_game_could_not_fetch_before_it_ended_has_cost_no_boost_points()
+    {
+        OpenRoom(new() { UseBoostPoint = 3 });
+        var points = Account.BoostPoints;
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the room");
+        _link.SendFinishLive(100, 10, 9, 1, 0, 0, FullComboState.None, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
+        Until(() => _link.IsReceivedLiveFinish, "the server's answer");
+        Assert.Equal(points - 3, Account.BoostPoints);
+        GameInstance.GotoInitializeScene(isCacheClear: false);
+        Until(() => MainScene is ZRNHomeMenuController, "the home");
+        Assert.Equal(points, Account.BoostPoints);
+    }
+
+    [Fact]
     public void A_room_that_refuses_the_player_says_so_and_begins_nothing()
     {
         LiveWebSocket.I.ReqHeader.RoomId++;

@@ -24,12 +24,15 @@ public sealed partial class LiveEndpoints
         }
     }
 
+    /// <summary>The player's game has started anew, so it can no longer fetch the result of a song that was played to its end.</summary>
+    protected internal override void OnLogin(ServerPlayer player) => GiveUpResults(_rooms.Values.SelectMany(room => room.Seats).Where(seat => seat.Player == player));
+
     protected internal override void OnTick()
     {
         foreach (var room in _rooms.Values.Where(room => !room.HasEnded))
         {
             var isWaitedFor = room.StartPush == null && Now > StartOf(room) + LoadingGraceSeconds && room.Present.Any(seat => seat.IsReady);
-            foreach (var seat in room.Present.Where(seat => Now - seat.AbsentSince > AbsenceSeconds || (isWaitedFor && !seat.IsReady)).ToList())
+            foreach (var seat in room.Present.Where(seat => seat.Finish == null && (Now - seat.AbsentSince > AbsenceSeconds || (isWaitedFor && !seat.IsReady))).ToList())
             {
                 seat.IsDropped = true;
                 seat.SettleBoostPoints(isReturned: room.StartPush == null);
@@ -42,7 +45,17 @@ public sealed partial class LiveEndpoints
 
         foreach (var room in _rooms.Values.Where(room => room.HasEnded && room.Seats.TrueForAll(seat => Now - seat.AbsentSince > EmptyRoomSeconds)))
         {
+            GiveUpResults(room.Seats);
             _rooms.Remove(room.Id);
+        }
+    }
+
+    /// <summary>A result that nobody has fetched has cost nothing.</summary>
+    private static void GiveUpResults(IEnumerable<LiveSeat> seats)
+    {
+        foreach (var seat in seats.Where(seat => seat.Finish != null))
+        {
+            seat.SettleBoostPoints(isReturned: true);
         }
     }
 
