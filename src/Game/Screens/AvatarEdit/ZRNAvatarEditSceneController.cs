@@ -35,7 +35,7 @@ public sealed partial class ZRNAvatarEditSceneController : UIMenuControllerBase
 
     public override void OnPressBackKey()
     {
-        if (!Guard.IsActive && GetLatestUIMenuControllerSceneKey() == SceneKey)
+        if (GetLatestUIMenuControllerSceneKey() == SceneKey)
         {
             EventSystemUtility.ClickIfUsable(_cancelButton);
         }

@@ -70,13 +70,7 @@ public sealed partial class ZRNOutgameHeaderController : Component, ISharedContr
         return subscriber.Stream;
     }
 
-    public void OnPressBackKeyMethod()
-    {
-        if (GlobalCanvasManager.Instance.Alive() is not { InputGuard.IsActive: true })
-        {
-            EventSystemUtility.ClickIfUsable(_backButton);
-        }
-    }
+    public void OnPressBackKeyMethod() => EventSystemUtility.ClickIfUsable(_backButton);
 
     protected override void OnFirstFrame()
     {

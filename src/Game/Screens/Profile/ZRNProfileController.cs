@@ -30,11 +30,6 @@ public sealed partial class ZRNProfileController : UIMenuControllerBase
 
     public override void OnPressBackKey()
     {
-        if (SocialApi.GlobalGuard.IsActive || _inputGuard.IsActive)
-        {
-            return;
-        }
-
         if (_editRoot.IsActiveAndEnabled)
         {
             _editRoot.OnPressBackKeyMethod();

@@ -45,7 +45,7 @@ public sealed partial class ZRNFriendSceneController : UIMenuControllerBase
 
     public override void OnPressBackKey()
     {
-        if (_sceneState == SceneState.Opened && !_inputGuard.IsActive)
+        if (_sceneState == SceneState.Opened)
         {
             EventSystemUtility.ClickIfUsable(_buttonClose);
         }

@@ -93,7 +93,7 @@ public sealed partial class ZRNTimelineScreenController : BackKeyPanel
 
     public override void OnPressBackKey()
     {
-        if (_screenState == ScreenState.Opened && !_inputGuard.IsActive)
+        if (_screenState == ScreenState.Opened)
         {
             EventSystemUtility.ClickIfUsable(_closeButton);
         }

@@ -7,15 +7,15 @@ public static class EventSystemUtility
 {
     public static void Click(Button? button) => button.Alive()?.OnPointerClick(new PointerEvent());
 
-    /// <summary>Clicks a button that a player could press now: enabled, interactable, and in view with all its parents.</summary>
+    /// <summary>Clicks a button that a finger could press now: enabled, interactable, and with nothing over it, such as the guard of a screen that waits.</summary>
     public static bool ClickIfUsable(Button? button)
     {
-        if (button.Alive() is not { Enabled: true, Interactable: true, Object.IsActive: true })
+        if (button.Alive() is not { Enabled: true, Interactable: true, Object.IsActive: true } usable || !UiRay.Reaches(usable.Rect))
         {
             return false;
         }
 
-        Click(button);
+        Click(usable);
         return true;
     }
 

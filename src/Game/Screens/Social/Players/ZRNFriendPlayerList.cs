@@ -81,7 +81,7 @@ public sealed partial class ZRNFriendPlayerList : BackKeyPanel
 
     public override void OnPressBackKey()
     {
-        if (_backButtonEnable && !_inputGuard.IsActive)
+        if (_backButtonEnable)
         {
             EventSystemUtility.ClickIfUsable(_backButton);
         }

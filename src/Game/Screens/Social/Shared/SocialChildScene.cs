@@ -29,7 +29,7 @@ public abstract class SocialChildScene : UIMenuControllerBase
 
     public override void OnPressBackKey()
     {
-        if (_sceneState == SceneState.Opened && !_inputGuard.IsActive)
+        if (_sceneState == SceneState.Opened)
         {
             EventSystemUtility.ClickIfUsable(_backButton);
         }

@@ -92,7 +92,7 @@ public sealed class StoryListDialog : BaseDialog
 
     public override void OnPressBackKey()
     {
-        if (IsButtonClickableState() && !_inputGuard.IsActive && !EventSystemUtility.ClickIfUsable(_episodeBackButton))
+        if (IsButtonClickableState() && !EventSystemUtility.ClickIfUsable(_episodeBackButton))
         {
             EventSystemUtility.ClickIfUsable(_closeButton);
         }
