@@ -388,6 +388,18 @@ public sealed class GroupPreparationTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_question_about_a_suggested_deck_keeps_nobody_from_the_live()
+    {
+        using var owner = JoinGroup();
+        Server.Fail<PBAApiDeckRecommend.PBAApiDeckRecommendReq>(Fault.Cut);
+        TapText("TXT_UI@LivePrepare_ByPower");
+        WaitForText("TXT_ERR@Button_Retry");
+        owner.Send(new HSWSTfLiveGroupOfferEndReq { LiveGroupIndex = Team.LetsPlayGroupIndex });
+        WaitFor(() => CanTap("Decide"), "the live");
+        Assert.Single(Server.Received<PBAApiDeckRecommend.PBAApiDeckRecommendReq>());
+    }
+
+    [Fact]
     public void A_room_cannot_be_left_during_the_preparation_and_starts_when_its_time_is_up()
     {
         OpenHome();

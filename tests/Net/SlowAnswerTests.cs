@@ -27,21 +27,24 @@ public sealed class SlowAnswerTests : OnlineScreenFixture
     }
 
     [Fact]
-    public void Who_waits_behind_a_request_that_nobody_waits_for_can_press_nothing_either()
+    public void Who_has_gone_leaves_the_controls_to_those_who_still_wait()
     {
         var server = new SlowServer();
         GameHttp.I.UseServer(server);
         var block = GlobalCanvasManager.Instance!.OverallGuard;
         using var gone = new CancellationTokenSource();
+        using var next = new CancellationTokenSource();
         GameHttp.I.Send(new PBAApiInformationTableReq(), cancellationToken: gone.Token).Forget();
-        Assert.True(block.IsGuarding);
+        GameHttp.I.Send(new PBAApiInformationTableReq(), cancellationToken: next.Token).Forget();
+        Player.Frames(60);
         gone.Cancel();
+        Player.Frames(60);
+        Assert.True(block.IsGuarding);
+        next.Cancel();
+        Player.Frames(2);
         Assert.False(block.IsGuarding);
 
         var call = GameHttp.I.Send(new PBAApiInformationTableReq());
-        Player.Frames(60);
-        Assert.True(block.IsGuarding);
-        server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));
         Player.Frames(60);
         Assert.Equal((true, null), (block.IsGuarding, TopDialog));
         server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));

@@ -53,7 +53,7 @@ internal static class ErrorDialogs
 
         // Who offers a way to end an automatic run gets it from the "End" button; for all others both buttons lead on.
         var cancels = hasCancel || (isAutoLiveError && actionCancel != null);
-        var answered = dialog.OnSelected.Subscribe(kind =>
+        var answered = dialog.OnSelected.Where(static kind => kind != ButtonKind.Invalid).Subscribe(kind =>
         {
             hidden.Dispose();
             (cancels && kind != ButtonKind.Ok ? actionCancel : actionOk)?.Invoke();

@@ -56,6 +56,7 @@ internal static class NetworkErrors
 
                 // A dialog that goes without an answer, as with a change of the screen, must not keep all later requests waiting.
                 dialog.Own(Disposable.Create(() => answer.TrySetResult(false)));
+                dialog.EndWith(errorOption.Waiter);
             }
             catch (Exception failure)
             {

@@ -22,34 +22,33 @@ internal sealed class RequestLine(Action<bool> onBusy, Func<CancellationToken, I
     /// <param name="waiter">Ends with who waits for the answer. Nobody is asked then, and nothing is sent any more.</param>
     public async Task<TOutcome> Send<TOutcome>(string name, Func<bool, Task<TOutcome>> attempt, Func<TOutcome, Task<bool>> asksToRepeat, CancellationToken waiter)
     {
-        var held = hold?.Invoke(waiter);
         var hasLine = false;
         try
         {
-            while (!IsFree)
-            {
-                await Wait.Frames(FramesBetweenLooks, waiter);
-            }
-
-            waiter.ThrowIfCancellationRequested();
-            IsFree = false;
-            hasLine = true;
             for (var isFirst = true; ; isFirst = false)
             {
-                var outcome = await Try(attempt, isFirst, waiter);
-                waiter.ThrowIfCancellationRequested();
-                held?.Dispose();
+                TOutcome outcome;
+                using (hold?.Invoke(waiter))
+                {
+                    while (!hasLine && !IsFree)
+                    {
+                        await Wait.Frames(FramesBetweenLooks, waiter);
+                    }
+
+                    waiter.ThrowIfCancellationRequested();
+                    (IsFree, hasLine) = (false, true);
+                    outcome = await Try(attempt, isFirst, waiter);
+                    waiter.ThrowIfCancellationRequested();
+                }
+
                 if (!await Asks(name, asksToRepeat, outcome))
                 {
                     return outcome;
                 }
-
-                held = hold?.Invoke(waiter);
             }
         }
         finally
         {
-            held?.Dispose();
             IsFree |= hasLine;
         }
     }

@@ -28,18 +28,17 @@ public sealed partial class GameHttp
         return result;
     }
 
-    /// <summary>While somebody waits for an answer, nothing can be pressed that it would take away. Who has gone leaves the controls free at once.</summary>
+    /// <summary>While somebody waits for an answer, nothing can be pressed that it would take away.</summary>
     private IDisposable HoldFor(CancellationToken waiter)
     {
         var block = InputBlock.Auto(InputBlock.Overall);
         var due = waiter.CanBeCanceled ? 0 : 1;
         _answersDue += due;
-        var held = Disposable.Create(() =>
+        return Disposable.Create(() =>
         {
             _answersDue -= due;
             block.Dispose();
         });
-        return Disposable.Combine(held, waiter.UnsafeRegister(static held => ((IDisposable)held!).Dispose(), held));
     }
 
     /// <summary>One attempt, with the endpoint's own result when that is what refused it.</summary>
@@ -48,6 +47,7 @@ public sealed partial class GameHttp
         where TResponse : class, IMessage<TResponse>, new()
     {
         _errorOption.Clear();
+        _errorOption.Waiter = cancellationToken;
         if (_end.IsCancellationRequested)
         {
             return (new() { Code = ResultCode.ServerError }, 0);

@@ -32,6 +32,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
     private ViewMode _viewMode;
     private CantEditCard _isCardEditNg;
     private InputGuard? _inputGuard;
+    private Lifespan _preparation = null!;
 
     /// <summary>The shown deck is an automatic choice.</summary>
     public bool IsAutoEdit { get; set; }
@@ -43,9 +44,10 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
     public void SetSongId(int songId) => _songId = songId;
 
     /// <summary>Starts from the song's saved deck. Without one, the strongest deck takes its place.</summary>
-    public void Setup(ViewMode viewMode, CantEditCard isCardEditNg, InputGuard inputGuard)
+    /// <param name="preparation">While it lasts, the deck may change.</param>
+    public void Setup(ViewMode viewMode, CantEditCard isCardEditNg, InputGuard inputGuard, Lifespan preparation)
     {
-        (_viewMode, _isCardEditNg, _inputGuard) = (viewMode, isCardEditNg, inputGuard);
+        (_viewMode, _isCardEditNg, _inputGuard, _preparation) = (viewMode, isCardEditNg, inputGuard, preparation);
         _dropObject.Object.SetActive(false);
         _dropObject.OnCardDroped = SwapDeckCard;
         GlobalGuard.Deactivate();
@@ -144,7 +146,7 @@ public sealed partial class ZRNSongSelectSongDetailDeck : Component
         {
             using var screenGuard = _inputGuard?.Auto();
             using var globalGuard = GlobalGuard.Auto();
-            var result = await GameHttp.I.Send(new PBAApiDeckRecommendReq { SongInfoId = _songId, DeckRecommendType = type }, cancellationToken: DestroyToken);
+            var result = await GameHttp.I.Send(new PBAApiDeckRecommendReq { SongInfoId = _songId, DeckRecommendType = type }, cancellationToken: _preparation.Token);
             if (!result.Succeeded)
             {
                 _autoEdit.ShowNone();

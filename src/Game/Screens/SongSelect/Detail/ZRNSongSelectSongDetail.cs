@@ -80,7 +80,7 @@ public sealed partial class ZRNSongSelectSongDetail : Component, PlatformEvent.I
         SetSongId(songId);
         _toLiveOrPrimeButton.SetButtonTextById(LiveButtonTextId);
         SetBoostPoint(isSolo || isScoreRanking);
-        _deckView.Setup(viewMode, openParam?.IsCardEditNg ?? CantEditCard.NONE, _inputGuard);
+        _deckView.Setup(viewMode, openParam?.IsCardEditNg ?? CantEditCard.NONE, _inputGuard, Preparation);
         ShowDeckOrRanking();
         _animator.Play("Open_L_SongDetail");
         Header?.SetTitle(_titleTextId);
