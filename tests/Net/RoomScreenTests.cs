@@ -58,6 +58,22 @@ public sealed class RoomScreenTests : OnlineRoomFixture
     }
 
     [Fact]
+    public void A_room_that_is_being_opened_cannot_be_left_by_the_back_key_either()
+    {
+        OpenHome();
+        OpenRoomScreen();
+        Server.Fail<HSWSTeamEntryReq>(Fault.Silence);
+        Tap("CreateButton");
+        WaitFor(() => Server.Received<HSWSTeamEntryReq>()[^1].TeamNo != 0, "the request");
+        Back();
+        Seconds(1);
+        Assert.Equal((SceneKeyDef.IDRoomCreate, false), (TopScene, CanTap("BackButton")));
+        WaitFor(() => CanTap("BackButton"), "the end of the wait");
+        Back();
+        WaitFor(() => TopScene != SceneKeyDef.IDRoomCreate, "the way back");
+    }
+
+    [Fact]
     public void Invitations_are_counted_swiped_away_and_picked_from_a_list()
     {
         OpenHome();
