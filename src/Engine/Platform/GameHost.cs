@@ -214,6 +214,10 @@ public sealed class GameHost : IDisposable
         {
             await (step?.Invoke() ?? Task.CompletedTask);
         }
+        catch (OperationCanceledException)
+        {
+            // The window has closed without waiting any longer.
+        }
         catch (Exception failure)
         {
             Log.Error("Leaving the game failed", failure);
