@@ -198,12 +198,7 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     [Fact]
     public void A_live_that_never_starts_gives_its_boost_points_back()
     {
-        OpenRoom(new() { UseBoostPoint = 3 });
-        var points = Account.BoostPoints;
-        var hasEntered = false;
-        _link.SendRoomEntryReq(_ => hasEntered = true);
-        Until(() => hasEntered, "the room");
-        Assert.Equal(points - 3, Account.BoostPoints);
+        var points = EnterWithBoost();
         Finish(LiveWebSocket.I.Close("The player is gone", reconnected: false));
         Seconds(60);
         Until(() => Account.BoostPoints == points, "the boost points");
@@ -212,14 +207,9 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
     [Fact]
     public void A_result_that_the_game_could_not_fetch_before_it_ended_has_cost_no_boost_points()
     {
-        OpenRoom(new() { UseBoostPoint = 3 });
-        var points = Account.BoostPoints;
-        var hasEntered = false;
-        _link.SendRoomEntryReq(_ => hasEntered = true);
-        Until(() => hasEntered, "the room");
+        var points = EnterWithBoost();
         _link.SendFinishLive(100, 10, 9, 1, 0, 0, FullComboState.None, 0, 0, 10, isEnablePlayData: true, isCostumeChange: false);
         Until(() => _link.IsReceivedLiveFinish, "the server's answer");
-        Assert.Equal(points - 3, Account.BoostPoints);
         GameInstance.GotoInitializeScene(isCacheClear: false);
         Until(() => MainScene is ZRNHomeMenuController, "the home");
         Assert.Equal(points, Account.BoostPoints);
@@ -271,6 +261,18 @@ public sealed class LiveServerLinkTests : OnlineScreenFixture
             LSWSLiveIGSkillInvokeReq => "skill",
             _ => message.Descriptor.Name,
         })];
+    }
+
+    /// <summary>Gives the boost points that the player had before.</summary>
+    private int EnterWithBoost()
+    {
+        OpenRoom(new() { UseBoostPoint = 3 });
+        var points = Account.BoostPoints;
+        var hasEntered = false;
+        _link.SendRoomEntryReq(_ => hasEntered = true);
+        Until(() => hasEntered, "the room");
+        Assert.Equal(points - 3, Account.BoostPoints);
+        return points;
     }
 
     private void OpenRoom(PBAApiMatchingPrep.PBAApiMatchingPrepReq preparation, int song = Song) => Server.Edit(() => LiveWebSocket.I.ReqHeader.RoomId =
