@@ -59,12 +59,15 @@ public sealed class AvatarControllerTests : ModelsFixture
     }
 
     [Theory]
-    [InlineData(0, 200009, 100010, 200003)]
-    [InlineData(2, 200009, 100004, 200009)]
-    [InlineData(2, 77, 100010, 200003)]
-    public void Who_lacks_something_wears_the_usual_clothes(int skin, int hair, int shownFace, int shownHair)
+    [InlineData(0, 1, 200009, 100010, 200003)]
+    [InlineData(2, 1, 200009, 100004, 200009)]
+    [InlineData(2, 1, 77, 100010, 200003)]
+
+    // Comes in one colour only.
+    [InlineData(2, 0, 200166, 100004, 200166)]
+    public void Who_lacks_something_wears_the_usual_clothes(int skin, int hairColor, int hair, int shownFace, int shownHair)
     {
-        _avatar.SetContextByIds(skin, 1, 1, 100004, hair, 300001, 400001, [910053], loadFromPool: false);
+        _avatar.SetContextByIds(skin, hairColor, 1, 100004, hair, 300001, 400001, [910053], loadFromPool: false);
         var context = _avatar.GetContext()!;
         Assert.Equal((shownFace, shownHair), (context.GetPartsId(AV_PARTS_FACE, 0), context.GetPartsId(AV_PARTS_HAIR, 0)));
         Assert.Equal(shownHair == hair, context.avPartsInfoIds.ContainsKey(AV_PARTS_ITEM_BACK));

@@ -33,12 +33,12 @@ public sealed partial class ZRNAvatarController
         ApplyContext(_recycleContext, loadFromPool);
     }
 
-    /// <summary>Whoever lacks one of the seven is shown in the usual clothes.</summary>
+    /// <summary>Whoever lacks a skin colour or one of the four parts is shown in the usual clothes. Hair and faces that come in one colour only have none to choose: theirs is 0.</summary>
     public void SetContextByIds(
         int skinColor, int hairColor, int faceColor, int faceId, int hairId, int topId, int bottomId, IEnumerable<int>? itemPartsIds, bool loadFromPool)
     {
         UnloadAllParts(loadFromPool);
-        if (skinColor != 0 && hairColor != 0 && faceColor != 0 && faceId != 0 && hairId != 0 && topId != 0 && bottomId != 0)
+        if (skinColor != 0 && faceId != 0 && hairId != 0 && topId != 0 && bottomId != 0)
         {
             AvatarContext.Create(ref _recycleContext, skinColor, hairColor, faceColor, faceId, hairId, topId, bottomId, itemPartsIds);
         }
