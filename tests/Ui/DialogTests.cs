@@ -143,6 +143,20 @@ public class DialogTests
     });
 
     [Fact]
+    public void A_guard_is_not_called_forgotten_while_a_message_is_read() => Play((player, _, _) =>
+    {
+        using var log = new LogRecorder();
+        new SceneObject("Forgotten").Add<InputGuard>().Activate();
+        Dialogs.OpenEmergencyDialog().SetButton1("Help", "Something is wrong", "Fine");
+        player.Seconds(10);
+        Assert.DoesNotContain(log.Lines, IsAboutGuard);
+        player.Tap("Close").Seconds(10);
+        Assert.Contains(log.Lines, IsAboutGuard);
+
+        static bool IsAboutGuard(string line) => line.Contains("Forgotten has blocked the screen");
+    });
+
+    [Fact]
     public void A_refused_matching_names_its_reason() => Play((player, _, _) =>
     {
         Refuse("MatchingPrepResult", MatchingDialogs.PrepErrors, Enum.GetValues<MatchingPrepResult>());

@@ -45,7 +45,9 @@ public sealed class InputGuard : Component, IPointerClick
 
     protected override void OnUpdate()
     {
-        if (ResourceManager.IsLoading || SoundManager.Instance.Alive()?.IsBankLoading() == true || GameInstance.Instance.Alive()?.CanStopMatching == true)
+        // A message about what failed stands above every guard, and may be read as long as the player likes.
+        if (ResourceManager.IsLoading || SoundManager.Instance.Alive()?.IsBankLoading() == true || GameInstance.Instance.Alive()?.CanStopMatching == true
+            || (NewDialogManager.Exists && NewDialogManager.I.AnyShowingEmergencyDialog))
         {
             _upSince = GameTime.RealNow;
         }
