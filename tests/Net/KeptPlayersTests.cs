@@ -19,7 +19,7 @@ public sealed class KeptPlayersTests : IDisposable
     /// <summary>In every object of the file here, as if a newer program had put it there.</summary>
     private const string Unknown = "ofTomorrow";
 
-    private static readonly string[] MissingInFirstFormat = [Unknown, "answers", "heroesOfTurns"];
+    private static readonly string[] MissingInFirstFormat = [Unknown, "answers", "heroesOfTurns", "themesOfTurns"];
 
     private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory("tempolane-");
 

@@ -152,27 +152,33 @@ public sealed class EventTurnTests : OnlineScreenFixture
         }
     }
 
-    [Fact]
-    public void The_running_event_and_the_next_one_keep_their_heroes_when_another_leaves()
+    /// <summary>The server has run since the first turn, or was started again for the present one.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_running_event_and_the_next_one_stay_as_they_are_when_a_hero_leaves_and_a_theme_joins(bool isStartedAgain)
     {
-        const long TwoTurns = 28 * TimeSpan.SecondsPerDay;
+        const long NineTurns = 9 * EventTurnEndpoints.DaysPerEvent * TimeSpan.SecondsPerDay;
         var now = Noon.ToUnixTimeSeconds();
         var file = Path.Combine(Folder, "Server.json");
-        int[] Heroes(long time, int leaving)
+        var before = Events(now, leaving: 0, newThemes: 0);
+        before = isStartedAgain ? Events(now + NineTurns, leaving: 0, newThemes: 0) : before;
+        var later = before[10].HeroInfoId;
+        var after = Events(now + NineTurns, leaving: later, newThemes: 1);
+        Assert.Equal(before[8..10], after[8..10]);
+        Assert.DoesNotContain(later, after.Select(entry => entry.HeroInfoId));
+
+        (int HeroInfoId, string Name)[] Events(long time, int leaving, int newThemes)
         {
             using var server = StandInServer.Start(keepFile: file, now: time);
-            var table = server.Tables.Read("HeroInfoTable");
-            table.Rows.RemoveAll(row => row["heroInfoId"] == $"{leaving}");
-            server.Tables.Publish("HeroInfoTable", table.ToString());
+            var (heroes, themes) = (server.Tables.Read("HeroInfoTable"), server.Tables.Read("EventThemeTable"));
+            heroes.Rows.RemoveAll(row => row["heroInfoId"] == $"{leaving}");
+            themes.Rows.AddRange(themes.Rows.Take(newThemes).Select(row => new Dictionary<string, string>(row) { ["eventThemeId"] = "99" }).ToList());
+            server.Tables.Publish("HeroInfoTable", heroes.ToString());
+            server.Tables.Publish("EventThemeTable", themes.ToString());
             server.Edit(server.Group<EventTurnEndpoints>().Hold);
-            return [.. server.Tables.Get<EventMaster>().Records.Values.Where(entry => entry.EventId > 2).OrderBy(entry => entry.EventId).Select(entry => entry.HeroInfoId)];
+            return [.. server.Tables.Get<EventMaster>().Records.Values.Where(entry => entry.EventId > 2).OrderBy(entry => entry.EventId).Select(entry => (entry.HeroInfoId, entry.EventNameTextId))];
         }
-
-        Heroes(now, leaving: 0);
-        var before = Heroes(now + TwoTurns, leaving: 0);
-        var after = Heroes(now + TwoTurns, leaving: before[5]);
-        Assert.Equal(before[..3], after[..3]);
-        Assert.DoesNotContain(before[5], after);
     }
 
     /// <summary>As a spreadsheet saves them in many countries.</summary>

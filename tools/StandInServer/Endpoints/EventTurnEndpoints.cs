@@ -37,10 +37,15 @@ public sealed class EventTurnEndpoints : EndpointGroup
     /// <summary>When the first turn began, in Unix seconds; 0 before it.</summary>
     [Kept("firstTurnAt")] private long _begin;
 
-    /// <summary>Whom the later turns are about, up to the one that comes next. A hero who joins or leaves the tables changes only those after it.</summary>
+    /// <summary>Whom the later turns are about, as players were last told.</summary>
     [Kept("heroesOfTurns")] private readonly List<int> _heroes = [];
 
+    /// <summary>The same for their themes.</summary>
+    [Kept("themesOfTurns")] private readonly List<int> _themes = [];
+
     private int DaysSoFar => (int)((Now - _begin) / TimeSpan.SecondsPerDay);
+
+    private int TurnsOf(int days) => (DaysSoFar + DaysAhead) / days;
 
     /// <summary>To be called once, before anybody logs in.</summary>
     public void Hold()
@@ -77,10 +82,8 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
         // Without a common divisor with their number, everybody has a turn.
         var step = Enumerable.Range(HeroesBetweenTurns, heroes.Count).First(step => BigInteger.GreatestCommonDivisor(step, heroes.Count) == 1);
-        while (_heroes.Count <= DaysSoFar / DaysPerEvent)
-        {
-            _heroes.Add(heroes[_heroes.Count * step % heroes.Count]);
-        }
+        var heroOf = Plan(_heroes, heroes, turn => heroes[(turn - 1) * step % heroes.Count]);
+        var themeOf = Plan(_themes, themes.Select(theme => theme.eventThemeId), turn => themes[turn % themes.Count].eventThemeId);
 
         PublishEvents("DatetimeInfoTable", "datetimeInfoId", ShippedPeriod, static (_, _, _) => { });
         PublishEvents("EventHowToTable", "eventId", ShippedEvent, (turn, index, row) => row["howToAsset"] = index == 0 ? ThemeOf(turn).howToAsset : row["howToAsset"]);
@@ -90,13 +93,13 @@ public sealed class EventTurnEndpoints : EndpointGroup
             1 => Text(ThemeOf(turn).eventRankingRewardGroupId2),
             _ => row["eventRankingRewardGroupId"],
         });
-        PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = InTurn(songs[HeroOf(turn)], index));
-        PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = InTurn(cards[HeroOf(turn)], index));
+        PublishEvents("EventSongTable", "eventId", ShippedEvent, (turn, index, row) => row["songInfoId"] = InTurn(songs[heroOf(turn)], index));
+        PublishEvents("EventCardTable", "eventId", ShippedEvent, (turn, index, row) => row["cardInfoId"] = InTurn(cards[heroOf(turn)], index));
         PublishEvents("EventTable", "eventId", ShippedEvent, (turn, _, row) =>
         {
             var theme = ThemeOf(turn);
             row["datetimeInfoId"] = Text(ShippedPeriod + turn);
-            (row["heroInfoId"], row["heroInfoId2"], row["heroInfoId3"]) = (Text(HeroOf(turn)), "", "");
+            (row["heroInfoId"], row["heroInfoId2"], row["heroInfoId3"]) = (Text(heroOf(turn)), "", "");
             (row["eventNameTextId"], row["infoCommonUrlInfoId"]) = (theme.eventNameTextId, theme.infoCommonUrlInfoId);
             (row["backgroundImageAsset"], row["openingAsset"]) = (theme.backgroundImageAsset, theme.openingAsset);
             row["prevBannerInfoId"] = row["bannerInfoId"] = row["endBannerInfoId"] = row["historyBannerInfoId"] = BannerOf(turn);
@@ -116,8 +119,8 @@ public sealed class EventTurnEndpoints : EndpointGroup
 
             row["rewardComId1"] = row["rewardComIdType1"] switch
             {
-                nameof(ComIdType.HeroCostume) => Text(HeroOf(turn)),
-                nameof(ComIdType.Card) => cards[HeroOf(turn)].First(),
+                nameof(ComIdType.HeroCostume) => Text(heroOf(turn)),
+                nameof(ComIdType.Card) => cards[heroOf(turn)].First(),
                 _ => row["rewardComId1"],
             };
         });
@@ -126,19 +129,27 @@ public sealed class EventTurnEndpoints : EndpointGroup
             PublishEvents(table, "datetimeInfoId", ShippedPeriod, (turn, _, row) =>
             {
                 row[id] = Text(new Cell(row[id]).ToInt() + MissionIdsPerTurn * turn);
-                row["taskValue1"] = row["taskValue1"] == "" ? "" : songs[HeroOf(turn)].First();
+                row["taskValue1"] = row["taskValue1"] == "" ? "" : songs[heroOf(turn)].First();
                 row["titleTextId"] = row["titleTextId"].EndsWith("Comets", StringComparison.Ordinal) ? ThemeOf(turn).eventNameTextId : row["titleTextId"];
                 row["bannerInfoId"] = row["bannerInfoId"] is "" or "0" ? "0" : BannerOf(turn);
             });
         }
 
-        EventThemeTableRecord ThemeOf(int turn) => themes[turn % themes.Count];
+        EventThemeTableRecord ThemeOf(int turn) => themes.First(theme => theme.eventThemeId == themeOf(turn));
         string BannerOf(int turn) => Text(ShippedBanner + BannerIdsPerTurn * turn);
-        int HeroOf(int turn) => turn <= _heroes.Count && heroes.Contains(_heroes[turn - 1]) ? _heroes[turn - 1] : heroes[(turn - 1) * step % heroes.Count];
 
         // Of rows with the same song or card, the first one counts.
         static string InTurn(IEnumerable<string> ids, int index) => ids.ElementAt(index % ids.Count());
         void PublishEvents(string table, string key, int shipped, Action<int, int, Row> change) => Publish(table, key, shipped, 1, DaysPerEvent, DaysOfEvent, change);
+    }
+
+    /// <summary>Tells what a later turn is about. The running one and the next one keep that whatever joins the tables, and as long as it is in them.</summary>
+    private Func<int, int> Plan(List<int> plan, IEnumerable<int> known, Func<int, int> choose)
+    {
+        var kept = Math.Min(plan.Count, DaysSoFar / DaysPerEvent + 1);
+        plan.RemoveRange(kept, plan.Count - kept);
+        plan.AddRange(Enumerable.Range(kept + 1, TurnsOf(DaysPerEvent) - kept).Select(choose));
+        return turn => known.Contains(plan[turn - 1]) ? plan[turn - 1] : choose(turn);
     }
 
     private void HoldRankings()
@@ -168,7 +179,7 @@ public sealed class EventTurnEndpoints : EndpointGroup
     {
         var all = Tables.Read(table);
         var shippedRows = all.Rows.FindAll(row => row[key] == Text(shipped));
-        var held = Enumerable.Range(0, (DaysSoFar + DaysAhead) / daysPerTurn).SelectMany(turn => shippedRows.Select((row, index) => CopyOf(row, turn, index))).ToList();
+        var held = Enumerable.Range(0, TurnsOf(daysPerTurn)).SelectMany(turn => shippedRows.Select((row, index) => CopyOf(row, turn, index))).ToList();
         var ids = held.Select(row => row[key]).ToHashSet();
         all.Rows.RemoveAll(row => row[key] == Text(shipped) || ids.Contains(row[key]));
         all.Rows.AddRange(held);
