@@ -16,7 +16,9 @@ internal sealed class HomeVisitors(IReadOnlyList<ZRNHomeMenuAvatar> avatars)
     {
         var follows = ServerDataSave.Read<JsonFollowProfile>("FollowProfileList").profileInfoList
             .Where(profile => IdOf(profile) is var id && id != ZRNHomeMenuController.DummyPlayerId && id != PlayerController.PlayerId).Shuffled();
-        var npcIds = HomePreload.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffled();
+
+        // Whoever is followed is there already, and the first places of the list stay unused.
+        int[] npcIds = [.. (HomePreload.NpcIds ?? MasterManager.RandomAvatarMaster.Records.Keys.Shuffled()).OrderByDescending(id => follows.Any(profile => IdOf(profile) == id))];
         var favos = ServerDataSave.Read<JsonFollowFavo>("FollowFavo");
         for (var i = 1; i < Math.Min(ZRNHomeMenuController.MaxAvatarNum, avatars.Count); i++)
         {
