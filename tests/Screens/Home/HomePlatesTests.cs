@@ -1,3 +1,4 @@
+using Tempolane.Engine;
 using Vay;
 
 namespace Tempolane.Tests.Screens;
@@ -42,6 +43,24 @@ public sealed class HomePlatesTests : SquareFixture
         _avatars[other].HideImmediately();
         Seconds(0.05);
         Assert.Equal([Self], Plates());
+    }
+
+    [Fact]
+    public void A_plate_stands_for_its_visitor_also_behind_somebody_else()
+    {
+        foreach (var i in (int[])[1, 2])
+        {
+            _avatars[i].ShowImmediately();
+        }
+
+        var pressed = 0;
+        var (visitor, other) = (_avatars[1].Transform, _avatars[2].Transform);
+        var figure = visitor.FindBelow("Touch")!.Object.Get<UIButton>()!;
+        figure.Clicked.Add(() => pressed++);
+        ((RectTransform)other).AnchorMin = ((RectTransform)other).AnchorMax = new(0.2f, 0.62f);
+        Until(() => !UiRay.Reaches(figure.Rect) && visitor.FindBelow("Plaque")!.Object.ActiveSelf, "the plate of who stands behind");
+        Tap("Avatar1/PlateTouch");
+        Assert.Equal(1, pressed);
     }
 
     private List<int> Plates() => [.. Enumerable.Range(0, _avatars.Count).Where(i => _avatars[i].Transform.FindBelow("Plaque")!.Object.ActiveSelf && _avatars[i].Object.IsActive)];

@@ -7,5 +7,5 @@ public sealed partial class PressesButton : Component, IPointerClick
 {
     [FromScene] private Button _button;
 
-    public void OnPointerClick(PointerEvent pointer) => EventSystemUtility.ClickIfUsable(_button);
+    public void OnPointerClick(PointerEvent pointer) => EventSystemUtility.ClickIfEnabled(_button);
 }

@@ -41,7 +41,7 @@ public sealed class HomeEventBanner : Component
     {
         if (!_eventBannerBlock.ActiveSelf)
         {
-            EventSystemUtility.ClickIfUsable(_eventBannerButton);
+            EventSystemUtility.ClickIfEnabled(_eventBannerButton);
         }
     }
 
