@@ -51,4 +51,20 @@ public sealed class SlowAnswerTests : OnlineScreenFixture
         Until(() => TopDialog != null && !block.IsGuarding, "the question whether to try again");
         Assert.False(call.IsCompleted);
     }
+
+    [Fact]
+    public void A_question_can_be_answered_while_others_wait_behind_it()
+    {
+        var server = new SlowServer();
+        GameHttp.I.UseServer(server);
+        GameHttp.I.Send(new PBAApiInformationTableReq()).Forget();
+        var next = GameHttp.I.Send(new PBAApiInformationTableReq());
+        Player.Frames(60);
+        server.Fail(new HttpException(ResultCode.TimeoutError, "too late"));
+        Until(() => TopDialog != null, "the question whether to try again");
+        Seconds(1);
+        TapText("TXT_ERR@Button_Cancel");
+        Until(() => TopDialog == null, "the answer to be taken");
+        Assert.False(next.IsCompleted);
+    }
 }

@@ -1,5 +1,6 @@
 using LSCommon;
 using LSLiveFinish;
+using LSLiveResult;
 using LSLiveStart;
 using LSMemberDel;
 using LSRoomEntryClose;
@@ -50,12 +51,13 @@ public sealed partial class LiveEndpoints
         }
     }
 
-    /// <summary>A result that nobody has fetched has cost nothing.</summary>
+    /// <summary>A result that nobody has fetched has cost nothing, and brings nothing to a request that comes too late.</summary>
     private static void GiveUpResults(IEnumerable<LiveSeat> seats)
     {
-        foreach (var seat in seats.Where(seat => seat.Finish != null))
+        foreach (var seat in seats.Where(seat => seat is { Finish: not null, Result: null }))
         {
             seat.SettleBoostPoints(isReturned: true);
+            seat.Result = new() { LiveResultResult = LiveResultResult.ErrInvalid };
         }
     }
 
