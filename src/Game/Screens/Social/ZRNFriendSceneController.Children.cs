@@ -46,9 +46,11 @@ public sealed partial class ZRNFriendSceneController
 
     private Task ShowReplayMenu() => OpenChildAsync<ZRNReplaySceneController>(SceneKeyDef.ReplayMenu);
 
+    // These ask the server first. The guard stays up until the new screen covers the hub, which would light up in between.
     private async Task ShowSNSIntegrationAsync()
     {
-        if (await GuardedAsync(ZRNSNSIntegrationSceneController.GetSNSIntegrationInfosAsync))
+        using var scope = _inputGuard.Auto();
+        if (await ZRNSNSIntegrationSceneController.GetSNSIntegrationInfosAsync(DestroyToken))
         {
             await OpenChildAsync<ZRNSNSIntegrationSceneController>("ZRNSNSIntegration");
         }
@@ -56,7 +58,8 @@ public sealed partial class ZRNFriendSceneController
 
     private async Task ShowPlayLogAsync()
     {
-        var response = DebugSettingsAsset.IsOffline ? null : await GuardedAsync(ZRNPlayLogSceneController.GetPlayLogInfoAsync);
+        using var scope = _inputGuard.Auto();
+        var response = DebugSettingsAsset.IsOffline ? null : await ZRNPlayLogSceneController.GetPlayLogInfoAsync(DestroyToken);
         if ((response != null || DebugSettingsAsset.IsOffline) && await OpenChildAsync<ZRNPlayLogSceneController>(SceneKeyDef.PlayLog) is { } screen)
         {
             await screen.SetupAsync(response);
@@ -65,10 +68,11 @@ public sealed partial class ZRNFriendSceneController
 
     private async Task ShowSupport()
     {
-        if (await GuardedAsync(ZRNFriendSupportReq.GetSupportInfoReq) is { } response
+        using var scope = _inputGuard.Auto();
+        if (await ZRNFriendSupportReq.GetSupportInfoReq(DestroyToken) is { } response
             && await OpenChildAsync<ZRNFriendSupportSceneController>(SceneKeyDef.FriendSupport) is { } screen)
         {
-            await screen.SetupAsync(response);
+            screen.SetupAsync(response).Forget("Showing the supported players");
         }
     }
 
@@ -79,11 +83,5 @@ public sealed partial class ZRNFriendSceneController
             profile.OnCloseController = status => _playerListRoot.Alive()?.UpdateCellData(cellDataIndex, status);
             profile.Setup(playerId, ZRNProfileController.OpenController.UI, avatarIndex, isBlockOption ? ZRNProfileController.OpenFlag.Option : ZRNProfileController.OpenFlag.None);
         }
-    }
-
-    private async Task<T> GuardedAsync<T>(Func<CancellationToken, Task<T>> request)
-    {
-        using var scope = _inputGuard.Auto();
-        return await request(DestroyToken);
     }
 }
