@@ -187,7 +187,7 @@ internal static class Program
     /// <summary>Closing the window first lets the open scenes bring to an end what the player has earned there.</summary>
     internal static Task SettleAsync()
     {
-        GameExit.IsQuitting = true;
+        GameExit.Begin();
         var settled = SceneSystem.Instance.Alive()?.SettleAllAsync() ?? Task.CompletedTask;
         if (!settled.IsCompleted)
         {

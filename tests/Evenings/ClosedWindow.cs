@@ -35,6 +35,16 @@ public sealed class ClosedWindow : PlayingFixture
         WaitFor(() => CardModel.GetAllModels().Any(card => card.cardLevel > 1), "a level");
     }
 
+    public void AskedWhetherToTryAgain()
+    {
+        ArriveAtHome();
+        TapWhenReady("ToSongSelect");
+        WaitFor(() => CanTap("SelectButton"), "the songs");
+        Press(Key.Down);
+        Tap("FavoriteButton");
+        WaitFor(() => TopDialog != null, "the question");
+    }
+
     public void ToFindTheScore()
     {
         WaitFor(() => MainScene is ZRNHomeMenuController, "the home");

@@ -1,5 +1,6 @@
 using PBAApiCardLevelUp;
 using PBAApiScoreRankingResult;
+using PBAApiSongFavorite;
 using Tempolane.StandIn;
 
 namespace Tempolane.Tests.Evenings;
@@ -25,6 +26,10 @@ public sealed class ClosedWindowTests
     [Fact]
     public Task Levels_are_kept_that_the_player_is_just_buying() =>
         PlayOnlineAsync(nameof(ClosedWindow.HoldingTheLevelUpButton), static (_, player) => Assert.Contains(player.Cards.Values, card => card.CardLevel > 1), static server => server.Fail<PBAApiCardLevelUpReq>(Fault.Cut));
+
+    [Fact]
+    public Task What_got_lost_is_sent_again_while_the_player_is_still_being_asked() =>
+        PlayOnlineAsync(nameof(ClosedWindow.AskedWhetherToTryAgain), static (_, player) => Assert.Single(player.FavoriteSongs), static server => server.Fail<PBAApiSongFavoriteReq>(Fault.Cut));
 
     [Theory]
     [InlineData(nameof(ClosedWindow.AtTheLastNote))]

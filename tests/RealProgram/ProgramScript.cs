@@ -77,7 +77,7 @@ internal static class ProgramScript
 
         Console.WriteLine(Finished);
         _turns!.Dispose();
-        Vay.GameExit.Quit();
+        Loop.Current.Post(Vay.GameExit.Quit);
         GamesTurn.Release();
     }
 

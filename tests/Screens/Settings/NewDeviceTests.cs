@@ -39,13 +39,24 @@ public sealed class NewDeviceTests : OnlineScreenFixture
     {
         Until(() => CanTap("AcceptButton"), "the terms");
         Tap("AcceptButton");
-        Account.DeviceId = "another";
-        Restart();
-        Until(() => TopDialog != null, "the word about the old player");
+        var (first, key) = (Account, Account.DeviceId);
+        first.DeviceId = "another";
+        ReadOfTheOldPlayer();
         Picture("forgotten-player");
-        Assert.Contains(MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld"), Texts(TopDialog!.Object));
         Tap("Close");
         Until(() => CanTap("AcceptButton"), "the terms");
+        Tap("AcceptButton");
+
+        // The first one comes back, who has no name yet.
+        (first.DeviceId, Account.DeviceId) = (key, "another");
+        ReadOfTheOldPlayer();
+
+        void ReadOfTheOldPlayer()
+        {
+            Restart();
+            Until(() => TopDialog != null, "the word about the old player");
+            Assert.Contains(MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld"), Texts(TopDialog!.Object));
+        }
     }
 
     [Fact]

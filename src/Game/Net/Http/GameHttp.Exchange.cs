@@ -106,7 +106,7 @@ public sealed partial class GameHttp
         }
     }
 
-    /// <summary>A game that closes asks nobody: it sends again what got lost, and takes a refusal as it is.</summary>
+    /// <summary>A game that closes asks nobody, and ends a question that is open: it sends again what got lost, and takes a refusal as it is.</summary>
     private async Task<bool> AsksToRepeat<TResponse>(ApiCall<TResponse> call, GameHttpResult<TResponse> result, int refusal) where TResponse : class, IMessage<TResponse>, new()
     {
         if (result.Code == ResultCode.Success || _end.IsCancellationRequested)
@@ -114,8 +114,15 @@ public sealed partial class GameHttp
             return false;
         }
 
-        return GameExit.IsQuitting
-            ? result.Code != ResultCode.ServerError
-            : await OnFailedSend(result.Code, ServerType.Gs, call.Path, int.Parse(call.Number, CultureInfo.InvariantCulture), (int)result.ResponseCode, refusal, _errorOption);
+        if (!GameExit.IsQuitting)
+        {
+            var answer = OnFailedSend(result.Code, ServerType.Gs, call.Path, int.Parse(call.Number, CultureInfo.InvariantCulture), (int)result.ResponseCode, refusal, _errorOption);
+            if (await Task.WhenAny(answer, GameExit.Beginning) == answer)
+            {
+                return await answer;
+            }
+        }
+
+        return result.Code != ResultCode.ServerError;
     }
 }

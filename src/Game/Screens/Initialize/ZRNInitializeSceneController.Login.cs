@@ -160,7 +160,12 @@ public sealed partial class ZRNInitializeSceneController
         if (last.playerId != 0)
         {
             FormerAccounts.Add(last);
-            await TellOfOtherPlayerAsync("TXT_UI@General_Title_Information", TextFormat.Of("TXT_SYS@Login_KnownAgain", RichText.Literal(PlayerController.PlayerName)), "TXT_ERR@Button_Ok");
+
+            // Whoever left before they had a name is no old player to find, but begins anew.
+            var news = PlayerController.PlayerName == ""
+                ? MasterManager.GetText("TXT_SYS@Login_ErrDeviceOld")
+                : TextFormat.Of("TXT_SYS@Login_KnownAgain", RichText.Literal(PlayerController.PlayerName));
+            await TellOfOtherPlayerAsync("TXT_UI@General_Title_Information", news, "TXT_ERR@Button_Ok");
         }
     }
 
