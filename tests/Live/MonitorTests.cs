@@ -89,6 +89,14 @@ public sealed class MonitorTests : ModelsFixture
     }
 
     [Fact]
+    public void A_song_that_begins_with_a_video_that_fails_shows_its_jacket()
+    {
+        Load(level: 2);
+        Monitor.ActivateVideo(new VideoData { filePath = "NoSuchVideo" });
+        RunFrames.Until(() => Shown == "MonitorJacket", "the jacket");
+    }
+
+    [Fact]
     public void A_graphic_waits_for_its_own_material_and_never_fills_another_family_s()
     {
         var screen = new SceneObject("Screen").Add<ShapeRenderer>();

@@ -86,7 +86,7 @@ public sealed partial class ScreenContentsController
         DeactivateContents(category);
     }
 
-    /// <summary>The monitor keeps its content until the video is prepared, and for good when it fails.</summary>
+    /// <summary>The monitor keeps its content until the video is prepared, and for good when it fails. Where there is none, the jacket stands in.</summary>
     public void ActivateVideo(VideoData? videoData)
     {
         if (!FixedJacket)
@@ -132,6 +132,10 @@ public sealed partial class ScreenContentsController
         if (VideoHandler is not { HasFailed: true })
         {
             ActivateContents(ScreenContensCategory.Video);
+        }
+        else if (_playingStateHierarchies[^1].OrderedCategory == ScreenContensCategory.None)
+        {
+            ActivateJacket(null);
         }
 
         StopAwaitingVideo();
