@@ -67,7 +67,7 @@ public static class AddedSong
 
     private static (string Name, byte[] Bytes) Copy(string path) => (
         Renumbered(Path.GetFileName(path)),
-        Path.GetExtension(path) == ".ogg" ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(Renumbered(File.ReadAllText(path))));
+        Path.GetExtension(path) is ".ogg" or VideoClip.Ending ? File.ReadAllBytes(path) : Encoding.UTF8.GetBytes(Renumbered(File.ReadAllText(path))));
 
     /// <summary>Each line that names the shipped song, once more for the added one.</summary>
     private static string WithCopies(string text) => string.Concat(text.Split('\n', StringSplitOptions.RemoveEmptyEntries)
