@@ -69,6 +69,21 @@ public sealed class HomeTests : ScreenFixture
         Until(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
     }
 
+    [Fact]
+    public void The_back_key_closes_the_news_that_lies_over_a_new_level_first()
+    {
+        var home = Open<ZRNHomeMenuController>(SceneKeyDef.HomeMenu);
+        PlayerInfoModel.Get().AddLevel = 1;
+        home.PopUps.OpenSubScenesAsync().Forget();
+        NewDialogManager.I.OpenCommonDialog().SetButton1("News", "", "OK");
+        Until(() => TopScene == SceneKeyDef.PlayerLevelUp, "the new level");
+        Seconds(1);
+        Back();
+        Assert.Equal((null, SceneKeyDef.PlayerLevelUp), (TopDialog, TopScene));
+        Back();
+        Until(() => TopScene == SceneKeyDef.HomeMenu, "the home");
+    }
+
     [Theory]
     [InlineData("Missions")]
     [InlineData("Timeline")]

@@ -2,7 +2,7 @@ using Tempolane.Engine;
 
 namespace Vay;
 
-/// <summary>Sends the back key to whatever was shown last, unless the screen is blocked.</summary>
+/// <summary>Sends the back key to whatever lies on top, unless the screen is blocked.</summary>
 public sealed class PlatformEvent : Component
 {
     private static PlatformEvent? instance;
@@ -20,13 +20,16 @@ public sealed class PlatformEvent : Component
         bool IsStepForNewcomers => true;
     }
 
-    /// <summary>Puts a handler on top; one that is listed already keeps its place.</summary>
+    /// <summary>Puts a handler on top, but below open dialogs that lie over it: a screen may open by itself. One that is listed already keeps its place.</summary>
     public static void PushBackKeyHandler(IBackKeyHandler handler)
     {
         if (instance.IsAlive() && !instance._backKeyHandlers.Contains(handler))
         {
-            instance._backKeyHandlers.Add(handler);
+            var handlers = instance._backKeyHandlers;
+            handlers.Insert(handlers.FindLastIndex(other => other is not BaseDialog || OrderOf(other) <= OrderOf(handler)) + 1, handler);
         }
+
+        static int OrderOf(IBackKeyHandler shown) => shown is Component { Object.Transform: RectTransform { Canvas.Order: var order } } ? order : 0;
     }
 
     public static void RemoveBackKeyHandler(IBackKeyHandler handler)
