@@ -43,6 +43,16 @@ public static partial class DataFolder
     /// <summary>Whether there is a file, or will be once everything is saved.</summary>
     public static bool Exists(string path) => FindUnsaved(path) is { } content ? content() != null : File.Exists(path);
 
+    /// <summary>The files of a folder, also those that could not be written yet.</summary>
+    public static List<string> FilesIn(string folder)
+    {
+        lock (Unsaved)
+        {
+            var unsaved = Changed.Keys.Concat(Unsaved.Keys).Where(path => System.IO.Path.GetDirectoryName(path) == folder);
+            return [.. unsaved.Union(Directory.Exists(folder) ? Directory.GetFiles(folder) : [])];
+        }
+    }
+
     /// <summary>The content of a file as it was last saved, also when that is still pending. Writes of caches that wait don't count.</summary>
     public static byte[] ReadNow(string path) => FindUnsaved(path)?.Invoke() ?? Patiently(path, File.ReadAllBytes);
 

@@ -46,12 +46,11 @@ public sealed class PlayerDataAccessorUseCase(Player player) : UseCaseBase(playe
         }
     }
 
-    /// <summary>Deletes the files, as one act with whatever else this frame saves.</summary>
+    /// <summary>Deletes the files, and what still waits to be saved in them, as one act with whatever else this frame saves.</summary>
     public static void ClearLocalPlayerData(bool deleteAccountInfo)
     {
-        var folder = PlayerDataUseCaseConst.LocalFileDirectoryPath;
         var kept = deleteAccountInfo ? null : PlayerController.Player?.SavedAccountInfoUseCase.LocalFilePath;
-        foreach (var path in Directory.Exists(folder) ? Directory.GetFiles(folder).Where(path => path != kept) : [])
+        foreach (var path in DataFolder.FilesIn(PlayerDataUseCaseConst.LocalFileDirectoryPath).Where(path => path != kept))
         {
             DataFolder.Save(path, static () => null).Forget($"Deleting {path}");
         }

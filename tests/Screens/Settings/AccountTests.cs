@@ -73,6 +73,24 @@ public sealed class AccountTests : OnlineScreenFixture
     }
 
     [Fact]
+    public void What_could_not_be_saved_for_the_old_player_does_not_come_to_the_new_one()
+    {
+        var other = OtherPlayer();
+        var obstacle = Directory.CreateDirectory(PlayerController.Player.SongFilterUseCase.LocalFilePath + ".new");
+        ExpectError("SongFilter");
+        SongFilterModel.Get().HeroFilter.Add(1);
+        SongFilterModel.SaveLocalData();
+        Until(() => DataFolder.HasUnsaved, "the failed save");
+
+        OpenTakeover("InputButton");
+        Enter("Wren", NewCodeFor(other));
+        obstacle.Delete();
+        Until(() => PlayerController.PlayerName == "Wren", "the new login");
+        Restart();
+        Assert.Equal(("Wren", false), (PlayerController.PlayerName, SongFilterModel.Get().isFiltered));
+    }
+
+    [Fact]
     public void A_location_service_that_never_runs_ends_in_an_error_and_sends_nothing()
     {
         OutsideServices.Current = new FakeServices { HasLocation = true };
