@@ -20,16 +20,13 @@ public sealed class PlatformEvent : Component
         bool IsStepForNewcomers => true;
     }
 
-    /// <summary>Puts a handler on top, but below open dialogs that lie over it: a screen may open by itself. One that is listed already keeps its place.</summary>
+    /// <summary>Puts a handler on top; one that is listed already keeps its place.</summary>
     public static void PushBackKeyHandler(IBackKeyHandler handler)
     {
         if (instance.IsAlive() && !instance._backKeyHandlers.Contains(handler))
         {
-            var handlers = instance._backKeyHandlers;
-            handlers.Insert(handlers.FindLastIndex(other => other is not BaseDialog || OrderOf(other) <= OrderOf(handler)) + 1, handler);
+            instance._backKeyHandlers.Add(handler);
         }
-
-        static int OrderOf(IBackKeyHandler shown) => shown is Component { Object.Transform: RectTransform { Canvas.Order: var order } } ? order : 0;
     }
 
     public static void RemoveBackKeyHandler(IBackKeyHandler handler)
@@ -55,11 +52,12 @@ public sealed class PlatformEvent : Component
             return;
         }
 
+        var topmost = FindTopmost();
         if (TutorialModel.Get((int)TutorialID.HeroDetail).Passed || _backKeyHandlers.Exists(static handler => handler.WorksForNewcomers))
         {
-            _backKeyHandlers[^1].OnPressBackKey();
+            topmost.OnPressBackKey();
         }
-        else if (_backKeyHandlers[^1].IsStepForNewcomers)
+        else if (topmost.IsStepForNewcomers)
         {
             Toast.Show(MasterManager.GetText("TXT_UI@Tutorial_NotBack"), isAtTop: true);
         }
@@ -75,6 +73,14 @@ public sealed class PlatformEvent : Component
 
         instance = this;
         EventSystem.BackPressed += OnBackPressed;
+    }
+
+    /// <summary>What was shown last, or a dialog that lies over it: a screen may have opened by itself below one.</summary>
+    private IBackKeyHandler FindTopmost()
+    {
+        return _backKeyHandlers.Where(handler => handler is BaseDialog || handler == _backKeyHandlers[^1]).Reverse().MaxBy(OrderOf)!;
+
+        static int OrderOf(IBackKeyHandler shown) => shown is Component { Object.Transform: RectTransform { Canvas.Order: var order } } ? order : 0;
     }
 
     private void OnBackPressed()
