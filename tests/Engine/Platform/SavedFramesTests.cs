@@ -44,7 +44,7 @@ public sealed class SavedFramesTests : IDisposable
                 var obstacle = Path.Combine(_folder.FullName, random.GetItems(Names, 1)[0] + ".new");
                 if (random.Next(3) == 0)
                 {
-                    Directory.CreateDirectory(obstacle);
+                    Block(obstacle);
                 }
 
                 var answer = Task.FromResult(true);
@@ -85,6 +85,22 @@ public sealed class SavedFramesTests : IDisposable
 
                 // The start may be killed, too.
                 Assert.All(kills.ToArray(), kill => Assert.Equal(found, StartFrom(kill.Files)));
+            }
+        }
+    }
+
+    /// <summary>Puts a folder where the next file would be written. One that is being written at this moment gets its own name first.</summary>
+    private static void Block(string path)
+    {
+        while (!Directory.Exists(path))
+        {
+            try
+            {
+                Directory.CreateDirectory(path);
+            }
+            catch (IOException)
+            {
+                // That file is still there.
             }
         }
     }
