@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Runtime.InteropServices;
 using Tempolane.StandIn;
 
 namespace Tempolane.Tests;
@@ -20,6 +21,25 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
     /// <summary>How to start one of the programs that the build puts beside the tests, with its output redirected.</summary>
     public static ProcessStartInfo StartInfo(string name, params string[] arguments) =>
         new(Path.Combine(AppContext.BaseDirectory, OperatingSystem.IsWindows() ? name + ".exe" : name), arguments) { RedirectStandardOutput = true, RedirectStandardError = true };
+
+    /// <summary>
+    /// Starts a program that hears this signal. The tests may have been told to ignore it, as "nohup" does, and whatever they start
+    /// would ignore it, too.
+    /// </summary>
+    public static Process StartHearing(int signal, ProcessStartInfo program)
+    {
+        // All zeros are the default action, and more than any system's structure has.
+        var (usual, before) = (new byte[256], new byte[256]);
+        _ = ChangeAction(signal, usual, before);
+        try
+        {
+            return Process.Start(program)!;
+        }
+        finally
+        {
+            _ = ChangeAction(signal, before, null);
+        }
+    }
 
     /// <summary>One run, from the splash until the script ends and the window closes. Fails when the script fails or the game logs an error.</summary>
     public async Task PlayAsync<TScript>(string method) where TScript : ScreenFixture, new()
@@ -79,4 +99,7 @@ public sealed class GameProcess(StandInServer? server = null) : IDisposable
         SpinWait.SpinUntil(() => server!.TrafficOf(playerId) is not { } traffic || traffic.Handled == written, LongestMessage);
         return server!.TrafficOf(playerId)?.Sent ?? 0;
     }
+
+    [DllImport("libc", EntryPoint = "sigaction")]
+    private static extern int ChangeAction(int signal, byte[] action, byte[]? before);
 }
