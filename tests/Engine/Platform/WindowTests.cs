@@ -27,7 +27,7 @@ public unsafe class WindowTests
         Assert.Equal([(InputKind.PointerDown, 1), (InputKind.PointerDown, 2), (InputKind.PointerUp, 1), (InputKind.PointerDown, 1)], events.Select(input => (input.Kind, input.Finger)));
         Assert.Equal(new Vector2(Offscreen.Width / 4, Offscreen.Height * 3 / 4), events[0].Position);
         Assert.Equal(0.006, events[3].Time - events[0].Time, 0.0001);
-        Assert.InRange(GameTime.RealNow - events[0].Time, 0.008, 0.5);
+        Assert.InRange(GameTime.RealNow - events[0].Time, 0.008, 0.008 + (SDL_GetTicksNS() - now) * 1e-9);
     });
 
     [Fact]
