@@ -32,6 +32,7 @@ public sealed class KilledWriterTests : PlayerDataFixture
             writer.WaitForExit();
             Assert.True(writes, "The writer does not write: " + writer.StandardOutput.ReadToEnd());
 
+            DataFolder.FinishSaves();
             Restart();
             Assert.NotEmpty(ServerDataSave.Read<JsonPlayLog>("PlayLog").heroFavoList);
             Assert.Empty(Directory.GetFiles(Folder, "*.damaged*", SearchOption.AllDirectories));
