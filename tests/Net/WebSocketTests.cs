@@ -275,7 +275,7 @@ public sealed class WebSocketTests : NetTest
             mostWaiting = Math.Max(mostWaiting, home.Traffic.Received - heard);
             return heard == sent;
         });
-        Assert.True(sending.IsCompletedSuccessfully);
+        Result(Sent(sending));
         Assert.InRange(mostWaiting, 0, HomeWebSocket.MostWaitingMessages);
     }
 
