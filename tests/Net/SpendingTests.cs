@@ -38,6 +38,7 @@ using PBAApiTweet;
 using PBApiDeviceChange;
 using PBCommonMission;
 using PBCommonObject;
+using Tempolane.Engine;
 using Tempolane.StandIn;
 using Vay;
 using Vay.Network;
@@ -60,6 +61,7 @@ public sealed class SpendingTests : NetTest
     private readonly GameHttp _http;
     private Fault? _fault;
     private int _retries;
+    private int _received;
     private Action _beforeRetry = static () => { };
 
     public SpendingTests()
@@ -86,9 +88,13 @@ public sealed class SpendingTests : NetTest
     public void However_a_response_gets_lost_trying_again_pays_once_and_brings_it(Fault fault)
     {
         _fault = fault;
+        var setting = new GameHttpSetting { Uri = _online.Server.Address };
+        _http.Setup(setting);
+        if (fault == Fault.DelayResponse)
+        {
+            _http.UseServer(new ImpatientApi(new HttpGameApi(setting), () => _retries == 0 && _online.Server.Received<IMessage>().Count > _received));
+        }
 
-        // The delayed response must take longer than the client waits, and the next one must not.
-        _http.Setup(new() { Uri = _online.Server.Address, ResponseTimeout = TimeSpan.FromSeconds(fault == Fault.DelayResponse ? 0.2 : 30) });
         SpendEverything();
     }
 
@@ -252,6 +258,7 @@ public sealed class SpendingTests : NetTest
         var name = request.Descriptor.Name;
         _handled.Responses.Clear();
         _retries = 0;
+        _received = _online.Server.Received<IMessage>().Count;
         if (_fault is { } fault)
         {
             _online.Server.Fail(request.GetType(), fault);
@@ -281,6 +288,22 @@ public sealed class SpendingTests : NetTest
         .Where(field => field.FieldType == Google.Protobuf.Reflection.FieldType.Enum && (field.Name.EndsWith("Result", StringComparison.Ordinal) || field.Name.EndsWith("ResultList", StringComparison.Ordinal)))
         .SelectMany(field => field.Accessor.GetValue(response) is IList list ? list.Cast<object>() : [field.Accessor.GetValue(response)])
         .Select(value => Convert.ToInt32(value, CultureInfo.InvariantCulture));
+
+    /// <summary>
+    /// Gives up on a delayed response once its request has been handled. A time limit could end before that on a busy machine, and the
+    /// request would count after the next one.
+    /// </summary>
+    private sealed class ImpatientApi(HttpGameApi api, Func<bool> isDelayed) : IGameApi
+    {
+        public async Task<byte[]> Post(string path, byte[] request, CancellationToken token)
+        {
+            using var end = CancellationTokenSource.CreateLinkedTokenSource(token);
+            var answer = api.Post(path, request, end.Token);
+            await Wait.Until(() => answer.IsCompleted || isDelayed(), token);
+            end.Cancel();
+            return await answer;
+        }
+    }
 
     private sealed class HandledRequests : EndpointGroup
     {
