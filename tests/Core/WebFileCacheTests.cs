@@ -24,16 +24,17 @@ public sealed class WebFileCacheTests : NetTest
     public void A_picture_is_downloaded_once_and_read_as_a_sprite()
     {
         using var picture = new SKBitmap(3, 2);
-        var asked = 0;
+        var (asked, held) = (0, new TaskCompletionSource<Reply?>());
         Server.OnPost = (_, _) =>
         {
             asked++;
-            return Task.FromResult<Reply?>(new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()));
+            return held.Task;
         };
         // Longer than the name of a file may be.
         var banner = new string('b', 300) + ".png";
         var url = Server.HttpAddress + $"a/{banner}?v=2";
         var both = Task.WhenAll(CacheFileAsync(url, FileType.Image), CacheFileAsync(url, FileType.Image));
+        held.SetResult(new Reply(200, picture.Encode(SKEncodedImageFormat.Png, 100).ToArray()));
         var (success, path) = Result(both)[1];
         Assert.Equal((true, 1), (success, asked));
         Assert.True(IsCacheExists(url, FileType.Image) && !IsCacheExists(url, FileType.Video));
