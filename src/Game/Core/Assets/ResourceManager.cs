@@ -16,7 +16,7 @@ public sealed partial class ResourceManager : Component
 
     public static ResourceManager? Instance { get; private set; }
 
-    public static bool IsInitialized => Instance is { _isInitialized: true };
+    public static bool IsInitialized => Instance.Alive() is { _isInitialized: true };
 
     public static bool IsLoading => IsInitialized && Instance!._loadingHandles.Count > 0;
 
