@@ -208,6 +208,8 @@ public sealed class CrossingTests : OnlineRoomFixture
             free = IsHomeFree ? free + 1 : 0;
             if (free == FreeSteps)
             {
+                // Whoever has lost the others is being led back to them, and can press everything meanwhile.
+                WaitFor(() => Team.TeamType != TeamType.Invalid, "the others");
                 AssertServerAgrees();
                 return;
             }
