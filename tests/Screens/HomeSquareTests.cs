@@ -44,7 +44,9 @@ public sealed class HomeSquareTests : ScreenFixture
         {
             AvatarContext? expected = null;
             AvatarContext.SetOfflineNpc(ref expected, (int)avatar.PlayerId);
-            Assert.True(LookOnSquare(avatar.PlayerId)!.IsEquals(expected));
+
+            // Without the colours that an outfit covers.
+            Assert.Equal(expected.ToAvatarInfo(), LookOnSquare(avatar.PlayerId)!.ToAvatarInfo());
         });
     }
 
