@@ -187,7 +187,7 @@ public sealed class CrossingTests : OnlineRoomFixture
         for (int step = 0, free = 0; step < MostSteps; step++)
         {
             Seconds(0.5);
-            if (CanTap("Decide") || (Team.IsSelfInIDRoom && CanTap("ToLiveOrPrimeButton")))
+            if (CanTap("Decide") || (Team.IsSelfInIDRoom && (CanTap("ToLiveOrPrimeButton") || IsShown("IdRoomWaitRoot"))))
             {
                 StartAnew();
                 return;
