@@ -148,7 +148,8 @@ public sealed class StageDirectionTests : LiveFixture
     [Fact]
     public void Every_kind_of_blend_clip_fits_the_lights_of_a_show()
     {
-        var lights = Assets.Get<TimelineAsset>("Song_100100_Lighting")!;
+        // A copy, as later tests get the same loaded timeline.
+        var lights = (TimelineAsset)DataFile.Make(ParsedFile.Read(Assets.FindFile("Song_100100_Lighting.xml")!));
         LightBlends.Cut(lights, seconds: 2);
         var blends = lights.Tracks.SelectMany(track => track.Clips).Where(clip => clip.GetType().Name.EndsWith("BlendClip", StringComparison.Ordinal)).ToList();
         Assert.Equal(7, blends.DistinctBy(clip => clip.GetType()).Count());
