@@ -35,6 +35,9 @@ public sealed class KeyboardReachTests : ScreenFixture
         Finish(new Preview(key).OpenAsync());
         Seconds(3);
 
+        // Visitors walk about, and the way back leads to nobody who has gone behind another one since.
+        DeveloperTools.FindAll<ZRNHomeMenuAvatarAnimation>().ForEach(visitor => visitor.Enabled = false);
+
         // A field that starts out being edited keeps the arrows until Enter.
         if (Pressable().Any(control => control is TextField { IsEditing: true }))
         {
