@@ -23,6 +23,9 @@ public sealed class CrossingTests : OnlineRoomFixture
     /// <summary>What is still on its way after the last answer comes within these half seconds.</summary>
     private const int FreeSteps = 5;
 
+    /// <summary>Whoever is ready waits behind it for the room's other players.</summary>
+    private const string ReadySign = "IdRoomWaitRoot";
+
     /// <summary>The controls that lead there from the home. What a role has locked or doesn't have is left out.</summary>
     private static readonly string[][] Ways =
     [
@@ -187,7 +190,13 @@ public sealed class CrossingTests : OnlineRoomFixture
         for (int step = 0, free = 0; step < MostSteps; step++)
         {
             Seconds(0.5);
-            if (CanTap("Decide") || (Team.IsSelfInIDRoom && (CanTap("ToLiveOrPrimeButton") || IsShown("IdRoomWaitRoot"))))
+            if (IsShown(ReadySign))
+            {
+                // The guest never gets ready, so the live begins only when the time to prepare is over.
+                WaitFor(() => !IsShown(ReadySign) || TopDialog != null, "the end of the preparation");
+            }
+
+            if (CanTap("Decide") || (Team.IsSelfInIDRoom && CanTap("ToLiveOrPrimeButton")))
             {
                 StartAnew();
                 return;
