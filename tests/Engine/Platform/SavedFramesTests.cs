@@ -126,9 +126,9 @@ public sealed class SavedFramesTests : IDisposable
             {
                 return _folder.GetFiles().ToDictionary(static file => file.FullName, static file => File.ReadAllBytes(file.FullName));
             }
-            catch (FileNotFoundException)
+            catch (Exception change) when (change is FileNotFoundException or UnauthorizedAccessException)
             {
-                // Another file got its name meanwhile.
+                // Another file got its name meanwhile, and perhaps an obstacle took its place.
             }
         }
     }
