@@ -87,7 +87,7 @@ public sealed class WebFileCacheTests : NetTest
         Until(() => last.IsCompleted);
         Assert.Equal(["slow", "slow has ended", "last", "last has ended"], order);
 
-        Task Begin(string name, Task work, CancellationToken token) => FileTransfers.Run("place", name, async (_, _) =>
+        Task Begin(string name, Task work, CancellationToken token) => FileTransfers.Run("place", name, replaces: true, async (_, _) =>
         {
             order.Enqueue(name);
             await work;
@@ -112,6 +112,40 @@ public sealed class WebFileCacheTests : NetTest
         Assert.False(Result(left).Success);
         held.SetResult(new Reply(200, [1]));
         Assert.Equal((true, 1), (Result(waiting).Success, asked));
+    }
+
+    /// <summary>A screen closes just as its picture comes, and the next one shows the same.</summary>
+    [Fact]
+    public void Who_asks_as_a_download_ends_does_not_fetch_it_again()
+    {
+        var asked = 0;
+        Server.OnPost = (_, _) =>
+        {
+            Interlocked.Increment(ref asked);
+            return Task.FromResult<Reply?>(new Reply(200, [1]));
+        };
+        var (hasCome, mayEnd, settle) = (new TaskCompletionSource(), new TaskCompletionSource(), DataFolder.Settle);
+        DataFolder.Settle = _ =>
+        {
+            hasCome.TrySetResult();
+            mayEnd.Task.Wait();
+        };
+        try
+        {
+            using var leaving = new CancellationTokenSource();
+            var left = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image, leaving.Token);
+            Until(() => hasCome.Task.IsCompleted);
+            leaving.Cancel();
+            Assert.False(Result(left).Success);
+            var next = CacheFileAsync(Server.HttpAddress + "a.png", FileType.Image);
+            mayEnd.SetResult();
+            Assert.Equal((true, 1), (Result(next).Success, asked));
+        }
+        finally
+        {
+            mayEnd.TrySetResult();
+            DataFolder.Settle = settle;
+        }
     }
 
     [Fact]

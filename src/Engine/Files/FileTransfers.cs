@@ -13,8 +13,8 @@ public static class FileTransfers
     /// <summary>Fills a file, which appears under its name only when it is whole.</summary>
     /// <param name="source">The address, and whatever else tells one version of the file from another.</param>
     /// <param name="fill">Writes to the path that it is given. An exception refuses the file.</param>
-    public static Task Fetch(string path, string source, Func<string, Action<float>, CancellationToken, Task> fill, Action<float> progress, CancellationToken token) =>
-        Run(path, source, async (report, end) =>
+    public static Task Fetch(string path, string source, bool replaces, Func<string, Action<float>, CancellationToken, Task> fill, Action<float> progress, CancellationToken token) =>
+        Run(path, source, replaces, async (report, end) =>
         {
             var beside = path + PartEnding;
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
@@ -31,15 +31,17 @@ public static class FileTransfers
 
     /// <summary>Runs a transfer on a background thread, or joins the one that runs.</summary>
     /// <param name="place">The file or folder that the transfer writes, with whatever it keeps beside it.</param>
+    /// <param name="replaces">Whether to transfer again what is there already. That is seen when the turn has come: another transfer may end just now.</param>
     /// <param name="progress">Hears on any thread which share has come, from 0 to 1.</param>
-    public static Task Run(string place, string source, Func<Action<float>, CancellationToken, Task> transfer, Action<float> progress, CancellationToken token)
+    public static Task Run(string place, string source, bool replaces, Func<Action<float>, CancellationToken, Task> transfer, Action<float> progress, CancellationToken token)
     {
         lock (Latest)
         {
             var running = Latest.GetValueOrDefault(place);
             if (running?.CanBeJoined(source) != true)
             {
-                var own = Latest[place] = new FileTransfer(source, transfer, after: running?.Work ?? Task.CompletedTask);
+                var own = Latest[place] = new FileTransfer(
+                    source, (report, end) => replaces || !Path.Exists(place) ? transfer(report, end) : Task.CompletedTask, after: running?.Work ?? Task.CompletedTask);
                 own.Work.ContinueWith(_ => Forget(place, own), TaskScheduler.Default);
                 running = own;
             }

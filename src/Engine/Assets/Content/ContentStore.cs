@@ -74,13 +74,8 @@ public sealed class ContentStore(string folder)
     /// <summary>Downloads a package and adds its assets. It fails with what a player can be told; what has come so far is kept for the next try.</summary>
     public async Task Download(ContentPackage package, Action<float> progress, CancellationToken token = default)
     {
-        if (IsHere(package))
-        {
-            return;
-        }
-
         var (address, place) = (Transform(package.Address), FolderOf(package));
-        await FileTransfers.Run(place, address, (report, end) =>
+        await FileTransfers.Run(place, address, replaces: false, (report, end) =>
         {
             Directory.CreateDirectory(folder);
 

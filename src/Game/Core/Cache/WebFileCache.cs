@@ -61,11 +61,7 @@ public static partial class WebFileCache
         var path = GetCacheFilePathFromUrl(url, fileType);
         try
         {
-            if (!File.Exists(path))
-            {
-                await FileTransfers.Fetch(path, url, (part, report, end) => Download(url, part, fileType, report, end), static _ => { }, cancellationToken);
-            }
-
+            await FileTransfers.Fetch(path, url, replaces: false, (part, report, end) => Download(url, part, fileType, report, end), static _ => { }, cancellationToken);
             return (true, path);
         }
         catch (Exception failure) when (failure is HttpRequestException or IOException or UnauthorizedAccessException or InvalidDataException or OperationCanceledException)

@@ -39,7 +39,7 @@ public abstract class FileInstallerBase : IDisposable
         try
         {
             var (url, crc, share) = (GetURL(fileName), VerifiedCrcValue, 0f);
-            var running = FileTransfers.Fetch(GetFilePath(fileName), $"{url} {crc:x8}", (path, report, token) => TransferAsync(url, path, crc, report, token), done => share = done, cancel);
+            var running = FileTransfers.Fetch(GetFilePath(fileName), $"{url} {crc:x8}", replaces: true, (path, report, token) => TransferAsync(url, path, crc, report, token), done => share = done, cancel);
             while (!running.IsCompleted)
             {
                 observer.OnNext(share);
