@@ -21,10 +21,14 @@ public unsafe class WindowTests
         Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 900, 0.25f, 0.25f, now - 4_000_000) });
         Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_DOWN, 901, 0, 0, now - 2_000_000) });
         Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_MOTION, 5, 0, 0, now) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_UP, 77, 0.5f, 1, now) });
+        Push(new SDL_Event { tfinger = Finger(SDL_EventType.SDL_EVENT_FINGER_CANCELED, 901, 0, 0, now) });
         window.PollEvents();
 
         var events = window.Events.ToList();
-        Assert.Equal([(InputKind.PointerDown, 1), (InputKind.PointerDown, 2), (InputKind.PointerUp, 1), (InputKind.PointerDown, 1)], events.Select(input => (input.Kind, input.Finger)));
+        Assert.Equal(
+            [(InputKind.PointerDown, 1), (InputKind.PointerDown, 2), (InputKind.PointerUp, 1), (InputKind.PointerDown, 1), (InputKind.PointerUp, 2), (InputKind.PointerCancel, 1)],
+            events.Select(input => (input.Kind, input.Finger)));
         Assert.Equal(new Vector2(Offscreen.Width / 4, Offscreen.Height * 3 / 4), events[0].Position);
         Assert.Equal(0.006, events[3].Time - events[0].Time, 0.0001);
         Assert.InRange(GameTime.RealNow - events[0].Time, 0.008, 0.008 + (SDL_GetTicksNS() - now) * 1e-9);
