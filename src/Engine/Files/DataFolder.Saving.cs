@@ -14,10 +14,16 @@ public static partial class DataFolder
     /// <summary>What whole frames have saved and is not on the disk yet.</summary>
     private static readonly Dictionary<string, Func<byte[]?>> Unsaved = [];
 
+    /// <summary>The files whose content could not be written, until nothing is pending any more.</summary>
+    private static readonly HashSet<string> Failed = [];
+
     private static TaskCompletionSource<bool>? _frameIsSaved;
 
     /// <summary>Whether a save has failed and is still pending.</summary>
     public static bool HasUnsaved { get; private set; }
+
+    /// <summary>Whether the last failure ended without a success: a file was deleted before its content could be written.</summary>
+    public static bool HasDroppedUnsaved { get; private set; }
 
     private static string JournalPath => System.IO.Path.Combine(Path, JournalName);
 
@@ -100,6 +106,7 @@ public static partial class DataFolder
     /// </summary>
     private static bool WriteUnsaved(string journal)
     {
+        (string Path, byte[]? Content)[] contents = [];
         try
         {
             KeyValuePair<string, Func<byte[]?>>[] changes;
@@ -108,7 +115,7 @@ public static partial class DataFolder
                 changes = [.. Unsaved];
             }
 
-            var contents = Array.ConvertAll(changes, static change => (Path: change.Key, Content: change.Value()));
+            contents = Array.ConvertAll(changes, static change => (Path: change.Key, Content: change.Value()));
             var isJournaled = contents.Length > 1 || File.Exists(journal);
             if (isJournaled)
             {
@@ -135,7 +142,13 @@ public static partial class DataFolder
                 Array.ForEach(changes, static change => ((ICollection<KeyValuePair<string, Func<byte[]?>>>)Unsaved).Remove(change));
             }
 
-            HasUnsaved = false;
+            if (HasUnsaved)
+            {
+                HasDroppedUnsaved = contents.Any(static file => file.Content == null && Failed.Contains(file.Path));
+                Failed.Clear();
+                HasUnsaved = false;
+            }
+
             return true;
         }
         catch (Exception failure)
@@ -145,6 +158,7 @@ public static partial class DataFolder
                 Log.Error($"The player's data could not be saved and will be tried again: {failure.GetBaseException().Message}");
             }
 
+            Failed.UnionWith(contents.Where(static file => file.Content != null).Select(static file => file.Path));
             HasUnsaved = true;
             return false;
         }

@@ -26,6 +26,7 @@ public static partial class DataFolder
             _path = System.IO.Path.TrimEndingDirectorySeparator(System.IO.Path.GetFullPath(value));
             Changed.Clear();
             Unsaved.Clear();
+            Failed.Clear();
             HasUnsaved = false;
             DamagedFiles.Clear();
             StillInPlace.Clear();

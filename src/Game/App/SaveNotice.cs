@@ -45,7 +45,7 @@ public sealed partial class SaveNotice : Component
             _retry = DataFolder.RetryUnsaved();
         }
 
-        if (_wasUnsaved && !isUnsaved)
+        if (_wasUnsaved && !isUnsaved && !DataFolder.HasDroppedUnsaved)
         {
             Toast.Show(MasterManager.GetText("TXT_SYS@Save_Recovered"));
         }

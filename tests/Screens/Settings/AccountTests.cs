@@ -86,6 +86,7 @@ public sealed class AccountTests : OnlineScreenFixture
         Enter("Wren", NewCodeFor(other));
         obstacle.Delete();
         Until(() => PlayerController.PlayerName == "Wren", "the new login");
+        Assert.DoesNotContain(MasterManager.GetText("TXT_SYS@Save_Recovered"), GlobalCanvasManager.Instance!.Object.GetInChildren<Toast>()!.Object.GetInChildren<RichText>()!.Text);
         Restart();
         Assert.Equal(("Wren", false), (PlayerController.PlayerName, SongFilterModel.Get().isFiltered));
     }
