@@ -25,7 +25,7 @@ internal sealed class MenuTimes : IFigure
     private double _slowestCode;
     private double _slowestDrawn;
 
-    private static bool IsAtHome => GameSession.TakesInput && ScriptedDriver.Locate!(SongSelect) != null && ScriptedDriver.Locate("Streaming") != null;
+    private static bool IsAtHome => GameSession.TakesInput && HomeAtRest.Home is { IsCovered: false };
 
     public IEnumerable<(string Name, double Value)> Measure()
     {

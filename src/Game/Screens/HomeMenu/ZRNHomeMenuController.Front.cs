@@ -5,15 +5,15 @@ namespace Vay;
 // What comes to the front of the home by itself: each kind waits until it is admitted.
 public sealed partial class ZRNHomeMenuController
 {
+    /// <summary>Another screen or panel, a dialog or a transition lies over the home. After a live the pop-ups also come over the song select that it leads back to.</summary>
+    public bool IsCovered =>
+        HasScreenOver || Scenes.IsOpeningSubScene || VolatileContext.Instance.IsReplayMode || TransitionManager.LastTransition != null || NewDialogManager.I.AnyShowingDialog
+        || HasOpenPanel || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
+
     private HomeFront Front => new(
         _homeSequence, _idRoomSongSequence, HomeRoom.HasLetsPlayRole, _letsPlaySongSequence,
         IsInTutorial: _isTutorial != 0, Square.IsWithoutOthers, IsSongStarting: IsActiveLiveFrontGuard || VolatileContext.Instance.IsInGame,
         IsGachaPerformancing, PopUps.HasScreenOpen, IsCovered);
-
-    /// <summary>After a live the pop-ups also come over the song select that it leads back to.</summary>
-    private bool IsCovered =>
-        HasScreenOver || Scenes.IsOpeningSubScene || VolatileContext.Instance.IsReplayMode || TransitionManager.LastTransition != null || NewDialogManager.I.AnyShowingDialog
-        || HasOpenPanel || (MenuState != ZRNGrandMenuEnum.Home && !IsSongSelectAfterLive);
 
     private bool IsSongSelectAfterLive => MenuState == ZRNGrandMenuEnum.SongSelect && CommonUI.OutgameHeader is { IgnoreUpdateView: true };
 
