@@ -13,29 +13,25 @@ namespace Tempolane.Benchmarks;
 /// <param name="secondsAtHome">How long the player looks at the home before; 0 for what the start itself leads to.</param>
 internal sealed class FirstHero(string name, string request, double secondsAtHome = 0) : IFigure
 {
-    private const double Frame = 1 / 60.0;
-    private const int MostFrames = 1200;
+    private const double LongestWait = 20;
 
     private long _storyBegan;
+    private double? _shown;
 
     public IEnumerable<(string Name, double Value)> Measure()
     {
         using var game = new GameSession();
         OpenAsync().Forget(request);
-        for (var frame = 0; frame < MostFrames; frame++)
-        {
-            var begin = Stopwatch.GetTimestamp();
-            game.RunFrames(1);
-            if (FindCall(begin) is { } call)
-            {
-                yield return (name, Stopwatch.GetElapsedTime(call).TotalMilliseconds);
-                yield break;
-            }
+        new ScriptedDriver { RunFrame = _ => RunFrame(game) }.Until(() => _shown != null, $"the hero of {request}", LongestWait);
+        yield return (name, _shown!.Value);
+    }
 
-            Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - Stopwatch.GetElapsedTime(begin).TotalSeconds)));
-        }
-
-        throw new InvalidOperationException($"{request} shows no hero");
+    private void RunFrame(GameSession game)
+    {
+        var begin = Stopwatch.GetTimestamp();
+        game.RunFrames(1);
+        _shown = FindCall(begin) is { } call ? Stopwatch.GetElapsedTime(call).TotalMilliseconds : null;
+        Measuring.AwaitNextFrame(begin);
     }
 
     private async Task OpenAsync()

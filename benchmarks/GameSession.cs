@@ -73,7 +73,8 @@ internal sealed class GameSession : IDisposable
     /// <param name="beforeFrame">Gets the number of each measured frame.</param>
     public double FrameRate(int frames, Action<int>? beforeFrame = null)
     {
-        RunFrames(WarmUpFrames);
+        frames = Measuring.Times(frames);
+        RunFrames(Measuring.Times(WarmUpFrames));
         var watch = Stopwatch.StartNew();
         for (var frame = 0; frame < frames; frame++)
         {

@@ -6,8 +6,8 @@ namespace Tempolane.Benchmarks;
 /// <summary>What the developer's tools add to a frame of the home while all their panels are closed.</summary>
 internal sealed class HiddenTools : IFigure
 {
-    private const int Rounds = 40;
     private const int FramesOfARound = 15;
+    private static readonly int Rounds = Measuring.Times(40);
 
     public IEnumerable<(string Name, double Value)> Measure()
     {

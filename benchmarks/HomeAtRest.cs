@@ -7,10 +7,10 @@ namespace Tempolane.Benchmarks;
 /// <summary>The home as a new player finds it: its frame rate, the memory in use, and then what a frame costs while nothing is open.</summary>
 internal sealed class HomeAtRest : IFigure
 {
-    private const int EmptyFrames = 300;
+    private static readonly int EmptyFrames = Measuring.Times(300);
 
     /// <summary>Long enough for avatars to start walking.</summary>
-    private const int HomeFrames = 900;
+    private static readonly int HomeFrames = Measuring.Times(900);
     private readonly List<double> _frames = [];
     private long _lastFrame;
     private int _homeFrames;

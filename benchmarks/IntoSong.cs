@@ -14,7 +14,6 @@ namespace Tempolane.Benchmarks;
 /// <param name="name">Begins the figures.</param>
 internal sealed class IntoSong(string name, bool is2D) : IFigure
 {
-    private const double Frame = 1 / 60.0;
     private const double LongestWait = 60;
     private static long _frameStart = Stopwatch.GetTimestamp();
     private readonly ScriptedDriver _player = new() { RunFrame = static _ => RunFrame() };
@@ -60,7 +59,7 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
     /// <summary>A frame as the game in a window runs it: what counts down follows the real time, however long a frame takes.</summary>
     private static void RunFrame()
     {
-        var seconds = Stopwatch.GetElapsedTime(_frameStart).TotalSeconds;
+        var seconds = Measuring.SecondsSince(_frameStart);
         _frameStart = Stopwatch.GetTimestamp();
         Loop.Current.RunFrame(Math.Min(seconds, GameTime.LongestStep), seconds);
     }
@@ -78,6 +77,6 @@ internal sealed class IntoSong(string name, bool is2D) : IFigure
     private static void Pace(GameSession game)
     {
         game.Host.Device.Gl.Finish();
-        Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - Stopwatch.GetElapsedTime(_frameStart).TotalSeconds)));
+        Measuring.AwaitNextFrame(_frameStart);
     }
 }

@@ -14,8 +14,9 @@ internal sealed class LiveFrames(string name, int graphicLevel, string scene = "
         using var game = new GameSession();
         game.Open($"{scene}{Live}&level={graphicLevel}");
         yield return (name, game.FrameRate(Frames));
+        var frames = Measuring.Times(Frames);
         var before = GC.GetAllocatedBytesForCurrentThread();
-        game.RunFrames(Frames);
-        yield return (name.Replace("_fps", "_drawn_bytes", StringComparison.Ordinal), (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Frames);
+        game.RunFrames(frames);
+        yield return (name.Replace("_fps", "_drawn_bytes", StringComparison.Ordinal), (double)(GC.GetAllocatedBytesForCurrentThread() - before) / frames);
     }
 }

@@ -10,10 +10,10 @@ namespace Tempolane.Benchmarks;
 /// </summary>
 internal sealed class MemoryGrowth : IFigure
 {
-    private const int Rounds = 5;
     private const int FramesPerPicture = 15;
     private const double SongFrame = 0.1;
     private const int LongestCelebration = 60;
+    private static readonly int Rounds = Measuring.Times(5);
     private static readonly int[] Songs = [100100, 100200, 100500, 100900];
     private readonly ScriptedDriver _player = new();
 

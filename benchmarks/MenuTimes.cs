@@ -11,7 +11,6 @@ namespace Tempolane.Benchmarks;
 internal sealed class MenuTimes : IFigure
 {
     private const string SongSelect = "ToSongSelect";
-    private const double Frame = 1 / 60.0;
     private const double RestSeconds = 0.7;
     private const int MostPresses = 8;
     private static readonly string[] Buttons =
@@ -79,7 +78,7 @@ internal sealed class MenuTimes : IFigure
         _slowestCode = Math.Max(_slowestCode, code);
         _slowestDrawn = Math.Max(_slowestDrawn, code + Loop.Current.Spent(FrameStep.Drawing));
         game.Host.Device.Gl.Finish();
-        Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, Frame - Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds)));
+        Measuring.AwaitNextFrame(_lastFrame);
         _lastFrame = Stopwatch.GetTimestamp();
     }
 }

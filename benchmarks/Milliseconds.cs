@@ -12,5 +12,9 @@ internal static class Milliseconds
     }
 
     /// <summary>The middle of many runs: the first ones still compile, and a busy machine disturbs some.</summary>
-    public static double Median(int runs, Action<int> work) => Enumerable.Range(0, runs).Select(run => Of(() => work(run))).Order().ElementAt(runs / 2);
+    public static double Median(int runs, Action<int> work)
+    {
+        runs = Measuring.Times(runs);
+        return Enumerable.Range(0, runs).Select(run => Of(() => work(run))).Order().ElementAt(runs / 2);
+    }
 }

@@ -2,7 +2,10 @@ using System.Diagnostics;
 using System.Globalization;
 using Tempolane.Benchmarks;
 
-// Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all.
+// Prints one "name: value" a line. Arguments pick figures by their class, such as ClockError; none means all. "--once" only tries them.
+const string Once = "--once";
+Measuring.IsOnce = args.Contains(Once);
+
 IFigure[] figures =
 [
     new StartTime(isPressedAway: true),
@@ -37,24 +40,32 @@ IFigure[] figures =
 
 // Each figure runs in a process of its own: memory and first-use times would otherwise depend on the figures before it.
 const string Child = "--figure";
-if (args is [Child, var number])
+if (args is [Child, var number, ..])
 {
+    var values = 0;
     foreach (var (name, value) in figures[int.Parse(number, CultureInfo.InvariantCulture)].Measure())
     {
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{name}: {value:0.###}"));
+        values++;
     }
 
-    return 0;
+    return values > 0 ? 0 : 1;
 }
 
 var exitCode = 0;
+var picked = args.Except([Once]).ToList();
 foreach (var (index, figure) in figures.Index())
 {
-    if (args.Length == 0 || args.Contains(figure.GetType().Name, StringComparer.OrdinalIgnoreCase))
+    var name = figure.GetType().Name;
+    if (picked.Count == 0 || picked.Contains(name, StringComparer.OrdinalIgnoreCase))
     {
-        using var child = Process.Start(Environment.ProcessPath!, [Child, index.ToString(CultureInfo.InvariantCulture)]);
+        using var child = Process.Start(Environment.ProcessPath!, [Child, index.ToString(CultureInfo.InvariantCulture), .. args]);
         child.WaitForExit();
-        exitCode = child.ExitCode == 0 ? exitCode : 1;
+        if (child.ExitCode != 0)
+        {
+            Console.Error.WriteLine($"{name} failed or gave no figure");
+            exitCode = 1;
+        }
     }
 }
 

@@ -13,7 +13,6 @@ namespace Tempolane.Benchmarks;
 /// <param name="isPressedAway">The player ends the splash as soon as it appears.</param>
 internal sealed class StartTime(bool isPressedAway) : IFigure
 {
-    private const double Frame = 1 / 60.0;
     private const string Button = "ToSongSelect";
 
     private readonly (string Name, Func<bool> IsOver)[] _phases =
@@ -83,13 +82,9 @@ internal sealed class StartTime(bool isPressedAway) : IFigure
         }
 
         Tap();
-        var spent = Stopwatch.GetElapsedTime(_lastFrame).TotalSeconds;
-        if (_lastFrame != 0 && spent < Frame)
-        {
-            // The fades take their time as on a real display.
-            Thread.Sleep(TimeSpan.FromSeconds(Frame - spent));
-        }
 
+        // The fades take their time as on a real display.
+        Measuring.AwaitNextFrame(_lastFrame);
         _lastFrame = Stopwatch.GetTimestamp();
     }
 
