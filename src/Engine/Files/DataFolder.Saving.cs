@@ -22,7 +22,7 @@ public static partial class DataFolder
     /// <summary>Whether a save has failed and is still pending.</summary>
     public static bool HasUnsaved { get; private set; }
 
-    /// <summary>Whether the last failure ended without a success: a file was deleted before its content could be written.</summary>
+    /// <summary>Whether a file was deleted, since the last failure began, before its content could be written.</summary>
     public static bool HasDroppedUnsaved { get; private set; }
 
     private static string JournalPath => System.IO.Path.Combine(Path, JournalName);
@@ -116,6 +116,7 @@ public static partial class DataFolder
             }
 
             contents = Array.ConvertAll(changes, static change => (Path: change.Key, Content: change.Value()));
+            HasDroppedUnsaved |= contents.Any(static file => file.Content == null && Failed.Contains(file.Path));
             var isJournaled = contents.Length > 1 || File.Exists(journal);
             if (isJournaled)
             {
@@ -142,13 +143,8 @@ public static partial class DataFolder
                 Array.ForEach(changes, static change => ((ICollection<KeyValuePair<string, Func<byte[]?>>>)Unsaved).Remove(change));
             }
 
-            if (HasUnsaved)
-            {
-                HasDroppedUnsaved = contents.Any(static file => file.Content == null && Failed.Contains(file.Path));
-                Failed.Clear();
-                HasUnsaved = false;
-            }
-
+            Failed.Clear();
+            HasUnsaved = false;
             return true;
         }
         catch (Exception failure)
@@ -156,6 +152,7 @@ public static partial class DataFolder
             if (!HasUnsaved)
             {
                 Log.Error($"The player's data could not be saved and will be tried again: {failure.GetBaseException().Message}");
+                HasDroppedUnsaved = false;
             }
 
             Failed.UnionWith(contents.Where(static file => file.Content != null).Select(static file => file.Path));

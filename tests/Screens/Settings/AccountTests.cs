@@ -84,8 +84,10 @@ public sealed class AccountTests : OnlineScreenFixture
 
         OpenTakeover("InputButton");
         Enter("Wren", NewCodeFor(other));
-        obstacle.Delete();
         Until(() => PlayerController.PlayerName == "Wren", "the new login");
+        obstacle.Delete();
+        Until(() => !DataFolder.HasUnsaved, "the end of the failure");
+        Settle();
         Assert.DoesNotContain(MasterManager.GetText("TXT_SYS@Save_Recovered"), GlobalCanvasManager.Instance!.Object.GetInChildren<Toast>()!.Object.GetInChildren<RichText>()!.Text);
         Restart();
         Assert.Equal(("Wren", false), (PlayerController.PlayerName, SongFilterModel.Get().isFiltered));
