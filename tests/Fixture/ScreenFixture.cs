@@ -19,8 +19,8 @@ public abstract partial class ScreenFixture : IDisposable
 
     private const double FrameSeconds = 1.0 / 60;
 
-    /// <summary>Long enough for the kit's motions to end.</summary>
-    private const int QuietFrames = 24;
+    /// <summary>Long enough for the kit's motions to end, and for the next tap to be no second half of a double click.</summary>
+    private const int QuietFrames = 25;
     private const int MostFramesToSettle = 600;
     private const int FramesOfASong = 12_000;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);

@@ -16,7 +16,7 @@ public class GalleryTests
         var scene = ScenePreview.Open("Gallery")!;
         var player = new ScriptedDriver().Frames(3);
 
-        player.Tap("Start").Tap("Start").Tap("Like").Tap("Locked").Seconds(0.5);
+        player.Tap("Start").Seconds(0.5).Tap("Start").Tap("Like").Tap("Locked").Seconds(0.5);
         Assert.Equal("3", Text("Coins/Count"));
         player.Tap("YourName").Type("Mio <b>").Seconds(0.2);
         Assert.Equal("Welcome, <color=Gold><noparse>Mio <b></noparse></color>!", Text("Greeting"));

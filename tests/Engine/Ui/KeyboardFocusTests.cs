@@ -390,11 +390,13 @@ public class KeyboardFocusTests : IListScrollerDelegate
         _clicks.Clear();
 
         // Also after what the click has opened.
+        Rest(0.5);
         _stage.Tap(100 + 2 * 170 + 20, 320);
         over.SetActive(true);
         Rest(0.5);
         Press("Return");
         over.SetActive(false);
+        Rest(0.5);
         _stage.Tap(100 + 2 * 170 + 20, 320);
         over.SetActive(true);
         _stage.Tap(320, 420);

@@ -6,6 +6,10 @@ public class Button : Control, IPointerClick
     [FromScene(Optional = true)]
     public ControlEvent Clicked { get; } = new();
 
+    /// <summary>Takes both clicks of a double click, as plus and minus do. Without it they are one decision.</summary>
+    [FromScene(Optional = true)]
+    public bool CountsEveryPress { get; set; }
+
     public virtual void OnPointerClick(PointerEvent pointer)
     {
         if (CanAct)

@@ -13,7 +13,6 @@ public static class EventSystem
     private static readonly List<SceneObject> Hovered = [];
     private static readonly List<SceneObject> NowHovered = [];
     private static SceneObject? _keyboard;
-    private static (Vector2 Position, double Time) _pageTurn = (default, double.NegativeInfinity);
 
     /// <summary>Every key that no text field used up, Escape included.</summary>
     public static event Action<InputEvent>? KeyInput;
@@ -139,7 +138,7 @@ public static class EventSystem
         Hovered.Clear();
         KeyboardFocus.Reset();
         _keyboard = null;
-        _pageTurn.Time = double.NegativeInfinity;
+        DoubleClick.Forget();
         KeyInput = null;
         BackPressed = null;
     }
@@ -153,11 +152,6 @@ public static class EventSystem
 
         KeyboardFocus.Hide();
         var over = UiRay.Cast(input.Position);
-        if (IsTurningPages(FindHandler<IPointerClick>(over), input))
-        {
-            return;
-        }
-
         var pointer = new PointerEvent
         {
             Finger = input.Finger,
@@ -165,33 +159,26 @@ public static class EventSystem
             PressPosition = input.Position,
             Time = input.Time,
             Over = over,
+            DragTarget = FindHandler<IDrag>(over),
         };
         Pointers.Add(pointer);
+        var target = FindHandler<IPointerClick>(over);
+        var (presses, clicks) = DoubleClick.Take(target, input);
+        if (!presses)
+        {
+            // What lies there may still be a list to be dragged.
+            pointer.DragTarget = pointer.DragTarget?.Get<Control>() == null ? pointer.DragTarget : null;
+            Press(pointer.DragTarget, pointer);
+            return;
+        }
+
         if (_keyboard != null && FindHandler<IKeyboardInput>(over) != _keyboard)
         {
             Keyboard = null;
         }
 
-        pointer.ClickTarget = FindHandler<IPointerClick>(over);
-        pointer.DragTarget = FindHandler<IDrag>(over);
+        pointer.ClickTarget = clicks ? target : null;
         Press(FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over), pointer);
-    }
-
-    /// <summary>Who clicks through pages has not seen yet what has just come up under the pointer, so it waits like under Enter.</summary>
-    private static bool IsTurningPages(SceneObject? target, in InputEvent input)
-    {
-        if (target == null)
-        {
-            return false;
-        }
-
-        if (FocusTargets.IsCover(target))
-        {
-            _pageTurn = (input.Position, input.Time);
-            return false;
-        }
-
-        return input.Time < _pageTurn.Time + KeyboardFocus.Surprise && Vector2.Distance(input.Position, _pageTurn.Position) < Canvas.ScreenSize.Y * DragShare;
     }
 
     private static void Move(in InputEvent input)
@@ -223,6 +210,7 @@ public static class EventSystem
 
     private static void BeginDrag(PointerEvent pointer)
     {
+        DoubleClick.Forget();
         pointer.IsDragging = true;
         pointer.HasDragged = true;
         pointer.Dragged = ChooseDragged(pointer.DragTarget!, pointer.Position - pointer.PressPosition);

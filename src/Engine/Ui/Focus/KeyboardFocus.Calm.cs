@@ -7,7 +7,7 @@ public static partial class KeyboardFocus
     private const double DoublePress = 0.25;
 
     /// <summary>After pages that were only turned, or where the pressed control has vanished, it takes a moment to notice what Enter would do now.</summary>
-    internal const double Surprise = 0.4;
+    private const double Surprise = 0.4;
 
     /// <summary>What Enter acts on.</summary>
     private static SceneObject? _aim;

@@ -26,6 +26,7 @@ public sealed class ZRNIDRoomCreateJoinView : Component, IFocusKeys
         _clearButton.OnAcceptedClickAsObservable().Subscribe(_ => ClearId()).AddTo(this);
         foreach (var (digit, key) in _tenKey.Index())
         {
+            key.CountsEveryPress = true;
             key.OnAcceptedClickAsObservable().Subscribe(_ => OnInputID(digit)).AddTo(this);
         }
 
