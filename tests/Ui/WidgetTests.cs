@@ -62,6 +62,16 @@ public class WidgetTests
         Assert.Equal(heard, string.Join(' ', diary));
     });
 
+    [Theory]
+    [InlineData(0.05, "press short click press")]
+    [InlineData(1.2, "press short click press long")]
+    public void The_second_press_of_a_double_click_can_only_be_held(double seconds, string heard) => Play((player, button) =>
+    {
+        var diary = Listen(button);
+        player.Press("Press", 0.05).Press("Press", seconds);
+        Assert.Equal(heard, string.Join(' ', diary));
+    });
+
     [Fact]
     public void A_held_button_repeats_and_a_short_press_counts_once() => Play((player, button) =>
     {

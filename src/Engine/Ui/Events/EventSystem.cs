@@ -152,6 +152,8 @@ public static class EventSystem
 
         KeyboardFocus.Hide();
         var over = UiRay.Cast(input.Position);
+        var target = FindHandler<IPointerClick>(over);
+        var (presses, clicks) = DoubleClick.Take(target, input);
         var pointer = new PointerEvent
         {
             Finger = input.Finger,
@@ -159,11 +161,11 @@ public static class EventSystem
             PressPosition = input.Position,
             Time = input.Time,
             Over = over,
+            ClickTarget = clicks ? target : null,
             DragTarget = FindHandler<IDrag>(over),
+            OnlyHolds = !clicks,
         };
         Pointers.Add(pointer);
-        var target = FindHandler<IPointerClick>(over);
-        var (presses, clicks) = DoubleClick.Take(target, input);
         if (!presses)
         {
             // What lies there may still be a list to be dragged.
@@ -177,7 +179,6 @@ public static class EventSystem
             Keyboard = null;
         }
 
-        pointer.ClickTarget = clicks ? target : null;
         Press(FindHandler<IPointerPress>(over) ?? FindHandler<IPointerRelease>(over), pointer);
     }
 

@@ -36,6 +36,9 @@ public sealed class PointerEvent
 
     public bool IsDragging { get; internal set; }
 
+    /// <summary>The second press of a double click, on a button that takes only the first: it can be held, but its release does nothing.</summary>
+    public bool OnlyHolds { get; internal init; }
+
     internal SceneObject? ClickTarget { get; set; }
 
     private Action? _letGo;

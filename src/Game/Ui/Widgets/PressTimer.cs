@@ -58,7 +58,7 @@ internal sealed class PressTimer : Component, IPointerPress, IPointerRelease
     {
         // A touchpad's click may be over before the frame's update.
         RunRepeats(onlyFirst: true);
-        var isShort = IsPressed && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
+        var isShort = IsPressed && !pointer.OnlyHolds && GameTime.RealNow - _pressedAt <= ShortSeconds + 1e-6;
         _pressedAt = double.NaN;
         if (isShort)
         {
