@@ -51,17 +51,22 @@ public class ClickRhythmTests
     {
         var (once, plus) = (Button("once", 0), Button("plus", 200));
         plus.CountsEveryPress = true;
-        var toggle = _stage.Add<Toggle>("Toggle", 400, 0, 100, 100);
-        toggle.Object.Add<HitArea>();
-        toggle.Changed.Add(isOn => _heard.Add($"{isOn}"));
-        foreach (var x in new[] { 50, 250, 450 })
+        foreach (var (x, countsEveryPress) in new[] { (400, true), (600, false) })
+        {
+            var toggle = _stage.Add<Toggle>("Toggle", x, 0, 100, 100);
+            toggle.CountsEveryPress = countsEveryPress;
+            toggle.Object.Add<HitArea>();
+            toggle.Changed.Add(isOn => _heard.Add($"{isOn}"));
+        }
+
+        foreach (var x in new[] { 50, 250, 450, 650 })
         {
             _stage.Tap(x, 50);
             Rest(0.2);
             _stage.Tap(x, 50);
         }
 
-        Assert.Equal("once plus plus True False", string.Join(" ", _heard));
+        Assert.Equal("once plus plus True False True", string.Join(" ", _heard));
 
         // The second press may still be a long one.
         var isHeld = false;
@@ -71,6 +76,27 @@ public class ClickRhythmTests
         isHeld = false;
         _stage.Down(50, 50);
         Assert.True(isHeld);
+    }
+
+    /// <summary>A block lies over a dialog that opens, and a button may be off until all is there.</summary>
+    [Theory]
+    [InlineData(true, true, "A")]
+    [InlineData(false, true, "A")]
+    [InlineData(true, false, "")]
+    public void A_press_that_came_too_early_is_no_first_click(bool isBlocked, bool wasSeen, string expected)
+    {
+        var button = Button("A");
+        button.Interactable = isBlocked;
+        button.Object.SetActive(wasSeen);
+        var block = _stage.Add<HitArea>("Block", 0, 0, 800, 600).Object;
+        block.SetActive(isBlocked);
+        _stage.Tap(400, 300);
+        Rest(0.2);
+        block.SetActive(false);
+        button.Interactable = true;
+        button.Object.SetActive(true);
+        _stage.Tap(400, 300);
+        Assert.Equal(expected, string.Join(" ", _heard));
     }
 
     [Fact]

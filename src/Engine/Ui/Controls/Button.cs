@@ -3,12 +3,10 @@ namespace Tempolane.Engine;
 /// <summary>Reports a click when it is released over itself after being pressed.</summary>
 public class Button : Control, IPointerClick
 {
+    public Button() => CountsEveryPress = false;
+
     [FromScene(Optional = true)]
     public ControlEvent Clicked { get; } = new();
-
-    /// <summary>Takes both clicks of a double click, as plus and minus do. Without it they are one decision.</summary>
-    [FromScene(Optional = true)]
-    public bool CountsEveryPress { get; set; }
 
     public virtual void OnPointerClick(PointerEvent pointer)
     {

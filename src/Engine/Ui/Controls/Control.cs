@@ -43,6 +43,10 @@ public abstract class Control : Component, IPointerPress, IPointerRelease, IPoin
     [FromScene(Optional = true)]
     public bool Focusable { get; set; } = true;
 
+    /// <summary>Takes both clicks of a double click, as switches do, and buttons such as plus and minus. Without it they are one decision.</summary>
+    [FromScene(Optional = true)]
+    public bool CountsEveryPress { get; set; } = true;
+
     /// <summary>Shrinks a little while it is pressed.</summary>
     [FromScene(Optional = true)]
     public bool Springy { get; set; } = true;
