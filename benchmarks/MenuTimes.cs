@@ -16,7 +16,7 @@ internal sealed class MenuTimes : IFigure
     private static readonly string[] Buttons =
     [
         SongSelect, "ToHeroList", "ToMemberList", "ToGacha", "ToStory", "ToShop", "SubMenu/Missions", "SubMenu/Presents",
-        "SubMenu/News", "SubMenu/Timeline", "SubMenu/PlayLog", "EventBannerButton", "Touch",
+        "SubMenu/Timeline", "SubMenu/PlayLog", "EventBannerButton", "Touch",
     ];
 
     private readonly Stopwatch _frame = new();
@@ -40,7 +40,7 @@ internal sealed class MenuTimes : IFigure
         {
             player.Until(() => ScriptedDriver.Locate!(button) != null, button);
             var watch = Stopwatch.StartNew();
-            player.Tap(button);
+            player.Tap(button).Until(() => HomeAtRest.Home is not { IsCovered: false }, $"what {button} opens");
             if (button == SongSelect)
             {
                 player.Until(() => home.MenuState == ZRNGrandMenuEnum.SongSelect && GameSession.TakesInput, "the song select");

@@ -15,6 +15,9 @@ internal sealed class StartTime(bool isPressedAway) : IFigure
 {
     private const string Button = "ToSongSelect";
 
+    /// <summary>Many times what a start takes on a busy machine.</summary>
+    private const string MostFrames = "20000";
+
     private readonly (string Name, Func<bool> IsOver)[] _phases =
     [
         ("window", static () => true),
@@ -41,7 +44,12 @@ internal sealed class StartTime(bool isPressedAway) : IFigure
 
         Loop.Current.On(FrameStep.EndOfFrame, Watch, order: 2000);
         NewPlayer.IsAutomatic = true;
-        Vay.Program.Main(["--offscreen", "--frames", "100000", "--data", data.Path]);
+        Vay.Program.Main(["--offscreen", "--frames", MostFrames, "--data", data.Path]);
+        if (_ends.Count < _phases.Length)
+        {
+            throw new InvalidOperationException($"The start has not got past \"{_phases[_ends.Count].Name}\"");
+        }
+
         var end = isPressedAway ? "" : "_untouched";
         yield return ($"first_picture{end}_ms", _ends[0].Time);
         yield return ($"first_screen{end}_ms", _pressed.Time);
