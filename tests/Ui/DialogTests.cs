@@ -30,6 +30,25 @@ public class DialogTests
         Assert.Equal(("Answer: Ok", false, 0), (answer(), IsBlocked, Dialogs.ShowingDialogCount));
     });
 
+    /// <summary>Its button can be seen before it can be pressed.</summary>
+    [Theory]
+    [InlineData(0.07)]
+    [InlineData(0.12)]
+    [InlineData(0.17)]
+    public void A_double_click_that_begins_while_a_question_opens_leaves_it_open(double seconds) => Play((player, answer, _) =>
+    {
+        player.Tap("Confirm").Seconds(0.4);
+        var ok = ScriptedDriver.Locate!("Ok")!.Value;
+        Dialogs.CurrentShowingDialog!.OnPressBackKey();
+        player.Seconds(1);
+        var before = answer();
+        player.Settle = 0;
+        player.Tap("Confirm").Seconds(seconds).Tap(ok).Seconds(0.3).Tap(ok).Seconds(0.5);
+        Assert.Equal((before, 1), (answer(), Dialogs.ShowingDialogCount));
+        player.Tap(ok).Seconds(0.4);
+        Assert.Equal("Answer: Ok", answer());
+    });
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -78,27 +78,6 @@ public class ClickRhythmTests
         Assert.True(isHeld);
     }
 
-    /// <summary>A block lies over a dialog that opens, and a button may be off until all is there.</summary>
-    [Theory]
-    [InlineData(true, true, "A")]
-    [InlineData(false, true, "A")]
-    [InlineData(true, false, "")]
-    public void A_press_that_came_too_early_is_no_first_click(bool isBlocked, bool wasSeen, string expected)
-    {
-        var button = Button("A");
-        button.Interactable = isBlocked;
-        button.Object.SetActive(wasSeen);
-        var block = _stage.Add<HitArea>("Block", 0, 0, 800, 600).Object;
-        block.SetActive(isBlocked);
-        _stage.Tap(400, 300);
-        Rest(0.2);
-        block.SetActive(false);
-        button.Interactable = true;
-        button.Object.SetActive(true);
-        _stage.Tap(400, 300);
-        Assert.Equal(expected, string.Join(" ", _heard));
-    }
-
     [Fact]
     public void A_list_that_comes_up_can_be_dragged_at_once_and_a_drag_is_no_first_click()
     {

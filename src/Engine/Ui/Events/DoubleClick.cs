@@ -15,7 +15,6 @@ internal static class DoubleClick
     private const float SlipShare = 0.03f;
 
     private static readonly WeakReference<SceneObject?> Hit = new(null);
-    private static bool _couldAct;
     private static Vector2 _position;
     private static double _time = double.NegativeInfinity;
 
@@ -25,15 +24,12 @@ internal static class DoubleClick
     {
         var isSecond = input.Time < _time + LongestSeconds && Vector2.Distance(input.Position, _position) < Canvas.ScreenSize.Y * SlipShare;
         var isSame = (Hit.TryGetTarget(out var first) ? first : null) == target;
-        if (isSecond && !(isSame && (!_couldAct || CountsEveryPress(target))))
+        if (isSecond && !(isSame && CountsEveryPress(target)))
         {
             return (isSame, false);
         }
 
-        // A press that came too early, for a dialog that still opens or a button that is still off, has decided nothing. The next one on it does.
-        var aim = target ?? EventSystem.FindHandler<IPointerClick>(UiRay.Cast(input.Position, throughBlocks: true));
-        _couldAct = aim == target && aim?.Get<Control>() is not { CanAct: false };
-        Hit.SetTarget(aim);
+        Hit.SetTarget(target);
         (_position, _time) = (input.Position, input.Time);
         return (true, true);
     }

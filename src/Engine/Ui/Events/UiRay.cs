@@ -6,13 +6,12 @@ namespace Tempolane.Engine;
 public static class UiRay
 {
     /// <summary>The topmost object that takes touches at a point in pixels.</summary>
-    /// <param name="throughBlocks">Passes what takes touches without being drawn or clicked, and so finds what the player sees.</param>
-    public static SceneObject? Cast(Vector2 point, bool throughBlocks = false)
+    public static SceneObject? Cast(Vector2 point)
     {
         var canvases = Canvas.OnScreen();
         for (var i = canvases.Count - 1; i >= 0; i--)
         {
-            if (TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point, throughBlocks) is { } hit)
+            if (TakesTouchesAbove(canvases[i].Rect) && Walk(canvases[i].Rect, canvases[i], point) is { } hit)
             {
                 return hit;
             }
@@ -98,7 +97,7 @@ public static class UiRay
     }
 
     // The order of drawing, backwards: children before their parent, the last child first.
-    private static SceneObject? Walk(RectTransform rect, Canvas canvas, Vector2 point, bool throughBlocks)
+    private static SceneObject? Walk(RectTransform rect, Canvas canvas, Vector2 point)
     {
         if (!rect.Object.IsActive || rect.AlphaGroup is { TakesTouches: false }
             || (rect.OwnCanvas is { } own && own != canvas && (own.OverrideSorting || !own.IsActiveAndEnabled)))
@@ -110,15 +109,14 @@ public static class UiRay
         {
             for (var i = rect.Children.Count - 1; i >= 0; i--)
             {
-                if (rect.Children[i] is RectTransform child && Walk(child, canvas, point, throughBlocks) is { } hit)
+                if (rect.Children[i] is RectTransform child && Walk(child, canvas, point) is { } hit)
                 {
                     return hit;
                 }
             }
         }
 
-        return rect.Graphic is { TakesTouches: true } graphic && graphic.IsHit(ToLocal(rect, point))
-            && !(throughBlocks && graphic is HitArea && EventSystem.FindHandler<IPointerClick>(rect.Object) == null) ? rect.Object : null;
+        return rect.Graphic is { TakesTouches: true } graphic && graphic.IsHit(ToLocal(rect, point)) ? rect.Object : null;
     }
 
     private static bool TakesTouchesAbove(RectTransform rect)

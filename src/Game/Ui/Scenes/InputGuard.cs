@@ -3,23 +3,15 @@ using Tempolane.Engine;
 namespace Vay;
 
 /// <summary>The plain touch block: raised by one class, lowered by another. It does not count: the first "off" ends it.</summary>
-public sealed class InputGuard : Component
+public sealed class InputGuard : Component, IPointerClick
 {
     private const double LongestQuietGuard = 8;
     private double _upSince;
 
     public delegate void ClickedDelegate(InputGuard guard);
 
-    /// <summary>Called when a tap lands on the guard. Without it the guard only blocks and has no clicks.</summary>
-    public ClickedDelegate? OnClicked
-    {
-        get;
-        set
-        {
-            field = value;
-            Object.GetOrAdd<Taps>().Guard = this;
-        }
-    }
+    /// <summary>Called when a tap lands on the guard.</summary>
+    public ClickedDelegate? OnClicked { get; set; }
 
     /// <summary>The guard's own switch, whatever its parents say.</summary>
     public bool IsActive => Object.ActiveSelf;
@@ -47,6 +39,8 @@ public sealed class InputGuard : Component
         return new AutoScope(this);
     }
 
+    public void OnPointerClick(PointerEvent pointer) => OnClicked?.Invoke(this);
+
     protected override void OnEnable() => _upSince = GameTime.RealNow;
 
     protected override void OnUpdate()
@@ -64,13 +58,6 @@ public sealed class InputGuard : Component
             _upSince = double.PositiveInfinity;
             Log.Warning($"{Object.Path} has blocked the screen for {LongestQuietGuard} s while nothing loads");
         }
-    }
-
-    private sealed class Taps : Component, IPointerClick
-    {
-        public InputGuard? Guard { get; set; }
-
-        public void OnPointerClick(PointerEvent pointer) => Guard?.OnClicked?.Invoke(Guard);
     }
 
     public sealed class AutoScope : IDisposable
