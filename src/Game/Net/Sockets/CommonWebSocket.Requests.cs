@@ -18,7 +18,8 @@ public abstract partial class CommonWebSocket<T>
     public bool IsEmpty => _line.IsFree;
 
     /// <summary>The socket is connecting, or a request is out and nothing has arrived yet.</summary>
-    internal bool IsWaitingForServer => _connection != null && _attempt is { Answer: null } && _received.Count == 0;
+    internal bool IsWaitingForServer =>
+        _connection != null && _attempt is { Answer: null } attempt && _received.Count == 0 && (attempt.Connection != null || !CanWrite);
 
     /// <summary>A connection says that it is open a moment before it takes the first message.</summary>
     private bool CanWrite => _connection?.State is WebSocketState.Open or WebSocketState.CloseReceived && Connecting is { IsCompleted: true };
