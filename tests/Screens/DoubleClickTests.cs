@@ -14,8 +14,12 @@ public class DoubleClickTests(DoubleClickTests.TriedControls tried) : ScreenFixt
     [
         "CountUp", "CountDown", "/ArrowL", "/ArrowR", "ArrowLButton", "ArrowRButton", "ArrowButtonL", "ArrowButtonR", "PageArrowL", "PageArrowR", "/PageLeft", "/PageRight",
         "/PreviousHero", "/NextHero", "Name/Window/Buttons/RandomButton", "Sample/Window/PreviousButton", "Sample/Window/NextButton", "/NextCamera",
+        "/Steps/Up", "/Steps/Down", "DevConfigCell/UpButton", "DevConfigCell/DownButton", "/GraphicLevelButton",
         .. Enumerable.Range(0, 10).Select(digit => $"/Pad/Key{digit}"),
     ];
+
+    /// <summary>Toggles that turn a page: a double click must not turn it back.</summary>
+    private static readonly string[] PageToggles = ["/PageSwitch", "/HistoryToggle"];
 
     private readonly HashSet<Control> _watched = [];
     private readonly List<Control> _pressed = [];
@@ -51,6 +55,8 @@ public class DoubleClickTests(DoubleClickTests.TriedControls tried) : ScreenFixt
 
     private static (string? Scene, string Path) PlaceOf(Control control) => (control.Object.Scene?.Key, control.Object.Path);
 
+    private static bool EndsWithAny(string path, string[] ends) => Array.Exists(ends, end => path.EndsWith(end, StringComparison.Ordinal));
+
     private IEnumerable<Control> Untried() => Controls().Where(control => control is IPointerClick && !tried.Contains(PlaceOf(control)));
 
     private IEnumerable<string> FaultsOfDoubleClick(Control control)
@@ -63,6 +69,7 @@ public class DoubleClickTests(DoubleClickTests.TriedControls tried) : ScreenFixt
             yield return $"{path} is not pressed";
         }
 
+        var isOn = (control as Toggle)?.IsOn;
         var isStillThere = control.CanAct && EventSystem.FindHandler<Control>(UiRay.Cast(point)) == control.Object;
         Click();
         foreach (var other in _pressed.Where(other => other != control))
@@ -70,14 +77,14 @@ public class DoubleClickTests(DoubleClickTests.TriedControls tried) : ScreenFixt
             yield return $"{path}: the second click presses {other.Name}";
         }
 
-        if (!isCover && _clicked.Contains(control) != (isStillThere && CountTwice.Any(end => path.EndsWith(end, StringComparison.Ordinal))))
+        if (!isCover && _clicked.Contains(control) != (isStillThere && EndsWithAny(path, CountTwice)))
         {
             yield return $"{path} counts {(_clicked.Contains(control) ? "twice" : "once")}";
         }
 
-        if (control is DropDown { IsOpen: false })
+        if (control is DropDown { IsOpen: false } || (isOn != (control as Toggle)?.IsOn && EndsWithAny(path, PageToggles)))
         {
-            yield return $"{path} closes again";
+            yield return $"{path} goes back again";
         }
 
         void Click()
